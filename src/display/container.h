@@ -1,0 +1,66 @@
+#pragma once
+
+#include <concepts>
+#include <cstddef>
+#include <memory>
+#include <optional>
+#include <span>
+#include <utility>
+#include <vector>
+
+#include "display/object.h"
+
+namespace display {
+
+// Shows its children, the later ones above the earlier ones, and owns those that it was given.
+class Container : public DisplayObject {
+ public:
+  static constexpr std::size_t TOP = static_cast<std::size_t>(-1);
+
+  ~Container() override;
+
+  // Makes a child on top of the others: panel.add<Image>(texture).
+  template <std::derived_from<DisplayObject> T, class... Args>
+  T& add(Args&&... args) {
+    return add(std::make_unique<T>(std::forward<Args>(args)...));
+  }
+  template <std::derived_from<DisplayObject> T>
+  T& add(std::unique_ptr<T> child, std::size_t index = TOP) {
+    T& object = *child;
+    insert(std::move(child), index);
+    return object;
+  }
+
+  // Brings an object here, by default on top. One that has a parent moves, and stays owned as it
+  // was; one that has none stays its holder's, and leaves the tree when it ends.
+  void put(DisplayObject& object, std::size_t index = TOP);
+
+  // Off the tree and into your hands; empty for a child that the container doesn't own.
+  std::unique_ptr<DisplayObject> take(DisplayObject& child);
+  void clear();  // removes every child
+
+  std::span<DisplayObject* const> children() const { return children_; }
+  std::size_t indexOf(const DisplayObject& child) const;  // TOP when it isn't one
+  DisplayObject* find(std::string_view name) const;       // among the children
+
+  // Nothing shows, or takes touches, outside this area of its own coordinates.
+  void setClip(std::optional<Rect> area);
+  const std::optional<Rect>& clip() const { return clip_; }
+
+  Rect extent() const override;
+  DisplayObject* hit(Point own) override;
+  void draw(Painter& painter) const override;
+
+ private:
+  friend class DisplayObject;
+  void insert(std::unique_ptr<DisplayObject> child, std::size_t index);
+  void link(DisplayObject& child, std::size_t index, bool owned);
+  void unlink(DisplayObject& child);
+  static void enter(DisplayObject& object, Stage* stage);
+  static void leave(DisplayObject& object);
+
+  std::vector<DisplayObject*> children_;
+  std::optional<Rect> clip_;
+};
+
+}  // namespace display

@@ -1,0 +1,83 @@
+#include "display/object.h"
+
+#include <numbers>
+
+#include "display/container.h"
+#include "display/stage.h"
+#include "display/toolkit.h"
+
+namespace display {
+
+DisplayObject::~DisplayObject() {
+  if (parent_) parent_->unlink(*this);
+}
+
+void DisplayObject::setRotation(double radians) {
+  change(rotation_, std::remainder(radians, 2 * std::numbers::pi));
+}
+
+void DisplayObject::setPivot(double x, double y) {
+  change(pivot_, Point{x, y});
+}
+
+void DisplayObject::setVisible(bool visible) {
+  if (visible_ == visible) return;
+  visible_ = true;  // the change shows whichever way it goes
+  redraw();
+  visible_ = visible;
+}
+
+void DisplayObject::setWidth(double width) {
+  if (const double now = this->width(); now > 0) setScaleX(scaleX_ * width / now);
+}
+
+void DisplayObject::setHeight(double height) {
+  if (const double now = this->height(); now > 0) setScaleY(scaleY_ * height / now);
+}
+
+Matrix DisplayObject::matrix() const {
+  const double sine = rotation_ == 0 ? 0 : std::sin(rotation_);
+  const double cosine = rotation_ == 0 ? 1 : std::cos(rotation_);
+  Matrix m{cosine * scaleX_, sine * scaleX_, -sine * scaleY_, cosine * scaleY_, x_, y_};
+  m.tx -= m.a * pivot_.x + m.c * pivot_.y;
+  m.ty -= m.b * pivot_.x + m.d * pivot_.y;
+  return m;
+}
+
+Matrix DisplayObject::stageMatrix() const {
+  Matrix m = matrix();
+  for (const DisplayObject* p = parent_; p; p = p->parent_) m = p->matrix() * m;
+  return m;
+}
+
+Rect DisplayObject::boundsIn(const DisplayObject& other) const {
+  return (other.stageMatrix().inverted() * stageMatrix()).bounds(extent());
+}
+
+bool DisplayObject::isInside(const DisplayObject& ancestor) const {
+  for (const DisplayObject* p = this; p; p = p->parent_)
+    if (p == &ancestor) return true;
+  return false;
+}
+
+void DisplayObject::removeFromParent() {
+  if (!parent_) return;
+  if (auto owned = parent_->take(*this)) Toolkit::get().discard(std::move(owned));
+}
+
+DisplayObject* DisplayObject::hit(Point own) {
+  return visible_ && touchable_ && extent().contains(own) ? this : nullptr;
+}
+
+void DisplayObject::redraw() const {
+  if (!stage_) return;
+  for (const DisplayObject* p = this; p; p = p->parent_)
+    if (!p->visible_) return;
+  stage_->changed_ = true;
+}
+
+Point TouchEvent::in(const DisplayObject& object) const {
+  return object.fromStage(touch.position);
+}
+
+}  // namespace display

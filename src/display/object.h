@@ -1,0 +1,115 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "display/geometry.h"
+#include "display/touch.h"
+#include "platform/signal.h"
+
+namespace display {
+
+class Container;
+class Painter;
+class Stage;
+
+// Anything that stands on the stage. Its place is that of its pivot in its parent; sizes are the
+// extents of what it shows, in the parent's points.
+class DisplayObject {
+ public:
+  DisplayObject() = default;
+  virtual ~DisplayObject();
+  DisplayObject(const DisplayObject&) = delete;
+  DisplayObject& operator=(const DisplayObject&) = delete;
+
+  double x() const { return x_; }
+  double y() const { return y_; }
+  double scaleX() const { return scaleX_; }
+  double scaleY() const { return scaleY_; }
+  double rotation() const { return rotation_; }  // radians, clockwise, from -pi to pi
+  Point pivot() const { return pivot_; }
+  double alpha() const { return alpha_; }
+  bool visible() const { return visible_; }
+  bool touchable() const { return touchable_; }
+  double grey() const { return grey_; }
+  bool additive() const { return additive_; }
+
+  void setX(double x) { change(x_, x); }
+  void setY(double y) { change(y_, y); }
+  void moveTo(double x, double y) { setX(x), setY(y); }
+  void setScaleX(double scale) { change(scaleX_, scale); }
+  void setScaleY(double scale) { change(scaleY_, scale); }
+  void setScale(double scale) { setScaleX(scale), setScaleY(scale); }
+  void setRotation(double radians);
+  void setPivot(double x, double y);
+  void setAlpha(double alpha) { change(alpha_, std::clamp(alpha, 0.0, 1.0)); }
+  void setVisible(bool visible);
+  void setTouchable(bool touchable) { touchable_ = touchable; }  // itself and all inside
+  void setGrey(double grey) { change(grey_, std::clamp(grey, 0.0, 1.0)); }
+  void setAdditive(bool additive) { change(additive_, additive); }
+
+  // Extents of all content, hidden parts included. Setting a size scales the object to it; objects
+  // with a box of their own (texts, nine-slice frames) take it as their box instead.
+  double width() const { return bounds().width; }
+  double height() const { return bounds().height; }
+  virtual void setWidth(double width);
+  virtual void setHeight(double height);
+  void resize(double width, double height) { setWidth(width), setHeight(height); }
+  Rect bounds() const { return matrix().bounds(extent()); }  // in the parent
+  Rect boundsIn(const DisplayObject& other) const;           // both on one tree
+  virtual Rect extent() const { return {}; }                 // in its own coordinates
+
+  Matrix matrix() const;       // own coordinates to the parent's
+  Matrix stageMatrix() const;  // own coordinates to those of the tree's root
+  Point toStage(Point own) const { return stageMatrix().apply(own); }
+  Point fromStage(Point point) const { return stageMatrix().inverted().apply(point); }
+
+  Container* parent() const { return parent_; }
+  Stage* stage() const { return stage_; }              // none while off the stage
+  bool isInside(const DisplayObject& ancestor) const;  // an object is inside itself
+  // Off the tree. An object that its parent owned is freed at the end of the turn, so that code
+  // which runs inside it may go on.
+  void removeFromParent();
+
+  const std::string& name() const { return name_; }
+  void setName(std::string name) { name_ = std::move(name); }
+
+  // Says once that it came onto a stage or left it; everything inside hears it too. An object that
+  // only moves to another place on the same stage hears nothing.
+  platform::Signal<> added;
+  platform::Signal<> removed;
+  platform::Signal<TouchEvent&> touched;
+
+  // The topmost object at this place that takes touches; `own` is in its own coordinates.
+  virtual DisplayObject* hit(Point own);
+  virtual void draw(Painter& painter) const = 0;
+  virtual void onTouch(TouchEvent& event) { touched(event); }
+
+ protected:
+  virtual void onAdded() {}
+  virtual void onRemoved() {}
+  void redraw() const;  // what it shows has changed
+
+ private:
+  friend class Container;
+  friend class Stage;
+
+  template <class T>
+  void change(T& field, T value) {
+    if (field == value) return;
+    field = value;
+    redraw();
+  }
+
+  Container* parent_ = nullptr;
+  Stage* stage_ = nullptr;
+  bool owned_ = false;  // by the parent
+  bool visible_ = true;
+  bool touchable_ = true;
+  bool additive_ = false;
+  double x_ = 0, y_ = 0, scaleX_ = 1, scaleY_ = 1, rotation_ = 0, alpha_ = 1, grey_ = 0;
+  Point pivot_;
+  std::string name_;
+};
+
+}  // namespace display

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "display/container.h"
+#include "platform/clock.h"
+#include "platform/input.h"
+
+namespace display {
+
+// The root of what is shown, in device pixels. Hands each touch to what lies under it.
+class Stage final : public Container {
+ public:
+  explicit Stage(const platform::Clock& clock);
+  ~Stage() override;
+
+  void touch(const platform::TouchInput& input);
+  void cancelTouches();  // the application is being left: nothing was meant by them
+  std::size_t touches() const { return fingers_.size(); }  // fingers down, or just being lifted
+
+  // True once after something visible has changed.
+  bool takeChange() { return std::exchange(changed_, false); }
+
+ private:
+  friend class DisplayObject;
+  friend class Container;
+  struct Finger;
+  void deliver(Finger& finger);
+  void forget(const DisplayObject& object);  // it is leaving the stage
+
+  const platform::Clock& clock_;
+  std::vector<std::unique_ptr<Finger>> fingers_;
+  bool changed_ = true;
+};
+
+}  // namespace display

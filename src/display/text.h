@@ -1,0 +1,75 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "display/object.h"
+
+namespace display {
+
+enum class HAlign { Left, Center, Right };
+enum class VAlign { Top, Center, Bottom };
+
+// A border of light or dark around letters: how far it reaches, and how hard it is (8 is a solid
+// line, 2 a soft shine).
+struct Rim {
+  Rgb colour = 0;
+  double reachX = 2;
+  double reachY = 2;
+  double strength = 8;
+  friend bool operator==(const Rim&, const Rim&) = default;
+};
+
+struct TextStyle {
+  std::string font = "text";  // a name that is registered with Fonts
+  double size = 30;
+  Rgb colour = WHITE;
+  bool bold = false;
+  friend bool operator==(const TextStyle&, const TextStyle&) = default;
+};
+
+// Letters in a box. Lines wrap at the box's width, Chinese between any two characters that may
+// part. What doesn't fit in the height is shown all the same, unless the text shrinks to fit.
+class Text : public DisplayObject {
+ public:
+  Text(double width, double height, std::string_view text = "", TextStyle style = {});
+  ~Text() override;
+
+  void setText(std::string_view plain);
+  // Font tags with colour, size and face, bold, breaks and character references. Markup that is
+  // damaged, or nested deeper than any that we write, shows as plain text.
+  void setMarkup(std::string_view markup);
+  // Adds to what stands there, in time that doesn't grow with it.
+  void appendMarkup(std::string_view markup);
+  void dropLines(std::size_t count);  // the oldest ones
+  const std::string& text() const;    // as it was set
+
+  const TextStyle& style() const;
+  void setStyle(TextStyle style);
+  void setFont(std::string name);
+  void setSize(double size);
+  void setColour(Rgb colour);
+  void setBold(bool bold);
+  void setRim(const Rim& rim);
+  void clearRim();
+  void setAlign(HAlign horizontal, VAlign vertical);
+  void setWrap(bool wrap);
+  void setAutoShrink(bool shrink);
+  void setLineGap(double gap);
+
+  Rect textBounds() const;  // around the letters, in own coordinates
+  std::size_t lineCount() const;
+
+  // The box; it is also the extent.
+  void setWidth(double width) override;
+  void setHeight(double height) override;
+  Rect extent() const override;
+  void draw(Painter& painter) const override;
+
+ private:
+  struct Content;
+  std::unique_ptr<Content> content_;
+};
+
+}  // namespace display

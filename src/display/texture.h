@@ -1,0 +1,79 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "display/geometry.h"
+#include "platform/bitmap.h"
+
+namespace display {
+
+// Pixels that the renderer brings to the graphics memory when they are first drawn, and brings
+// again after they had to make room. Whoever draws them holds them; with the last holder they go.
+class Sheet {
+ public:
+  virtual ~Sheet() = default;
+  int width() const { return width_; }
+  int height() const { return height_; }
+
+  // The pixels, unpacked for this call. A sheet that can't be unpacked any more is transparent.
+  virtual platform::Bitmap pixels() const = 0;
+
+  static std::shared_ptr<const Sheet> fromBitmap(platform::Bitmap bitmap);
+  // White of this opacity, a byte a pixel: what letters are made of.
+  static std::shared_ptr<const Sheet> fromCoverage(int width, int height,
+                                                   std::vector<std::uint8_t> coverage);
+
+ protected:
+  Sheet(int width, int height) : width_(width), height_(height) {}
+
+ private:
+  friend class Renderer;
+  int width_;
+  int height_;
+  // Where the renderer has put it: valid while that layer's filling is the same one.
+  mutable int layer_ = -1;
+  mutable int x_ = 0;
+  mutable int y_ = 0;
+  mutable std::uint32_t filling_ = 0;
+};
+
+// A picture: a piece of a sheet. The packer cuts off transparent borders; `content` says where the
+// rest stands in the whole picture of `width` by `height` points. Cheap to copy.
+struct Texture {
+  std::shared_ptr<const Sheet> sheet;
+  Rect area;  // in pixels of the sheet
+  Rect content;
+  double width = 0;
+  double height = 0;
+
+  Texture() = default;
+  explicit Texture(std::shared_ptr<const Sheet> whole);
+  explicit operator bool() const { return sheet != nullptr; }
+};
+
+// What stands where a picture is missing, so that the fault is seen and the client goes on.
+const Texture& placeholder();
+
+// Named pictures on one sheet.
+class Atlas {
+ public:
+  // From the two files that the art builder writes; none, with the reason in `fault`, when either
+  // is damaged.
+  static std::shared_ptr<const Atlas> read(std::string texture, std::string_view description,
+                                           std::string& fault);
+
+  Texture find(std::string_view name) const;  // an empty texture when there is none
+  std::vector<Texture> startingWith(std::string_view prefix) const;  // ordered by name
+  const std::map<std::string, Texture, std::less<>>& all() const { return pictures_; }
+
+ private:
+  std::map<std::string, Texture, std::less<>> pictures_;
+};
+
+}  // namespace display

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "display/geometry.h"
+#include "platform/clock.h"
+#include "platform/input.h"
+
+namespace display {
+
+class DisplayObject;
+using platform::TouchPhase;
+
+// One finger on the stage, in its coordinates.
+struct Touch {
+  int finger = 0;
+  TouchPhase phase = TouchPhase::Began;
+  Point position;
+  Point previous;  // at the event before this one
+  Point start;
+  platform::Duration time{0};
+  DisplayObject* target = nullptr;  // what it began on; none once that has left the stage
+};
+
+// Goes from the object that the finger first touched up through its parents, in every phase, until
+// one of them stops it. A parent that did not hear the beginning hears nothing of the rest.
+class TouchEvent {
+ public:
+  explicit TouchEvent(const Touch& touch) : touch(touch) {}
+  const Touch& touch;
+  bool is(TouchPhase phase) const { return touch.phase == phase; }
+  Point in(const DisplayObject& object) const;  // the place in that object's coordinates
+  void stop() { stopped_ = true; }
+  bool stopped() const { return stopped_; }
+
+ private:
+  bool stopped_ = false;
+};
+
+}  // namespace display

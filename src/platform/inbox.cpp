@@ -1,0 +1,24 @@
+#include "platform/inbox.h"
+
+#include <utility>
+
+namespace platform {
+
+void Inbox::post(std::function<void()> message) {
+  {
+    const std::lock_guard lock(guard_);
+    messages_.push_back(std::move(message));
+  }
+  if (wake_) wake_();
+}
+
+void Inbox::deliver() {
+  std::vector<std::function<void()>> messages;
+  {
+    const std::lock_guard lock(guard_);
+    messages.swap(messages_);
+  }
+  for (const auto& message : messages) message();
+}
+
+}  // namespace platform

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <variant>
+
+namespace platform {
+
+enum class TouchPhase { Began, Moved, Ended, Cancelled };
+
+// One finger (or the mouse, id 0) at a place in device pixels from the window's top left.
+struct TouchInput {
+  int finger = 0;
+  TouchPhase phase = TouchPhase::Began;
+  double x = 0;
+  double y = 0;
+};
+
+enum class Key { Back, Backspace, Delete, Left, Right, Home, End, Done };
+struct KeyInput {
+  Key key;
+};
+
+// Text that the player's input method has finished, and the draft that it is still composing.
+struct TextInput {
+  std::string text;
+};
+struct ComposingInput {
+  std::string draft;
+  int caret = 0;  // in characters of the draft
+};
+
+struct ResizeInput {
+  int width;
+  int height;
+};
+
+// The window's close button: the application may still ask the player.
+struct QuitInput {};
+
+using Input = std::variant<TouchInput, KeyInput, TextInput, ComposingInput, ResizeInput, QuitInput>;
+
+enum class Lifecycle { Background, Foreground, Exiting };
+
+}  // namespace platform

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <sstream>
+#include <string_view>
+
+namespace platform {
+
+// Lines for whoever looks after the client, on the error output. Never a secret, never a player's
+// text.
+void logLine(std::string_view line);
+
+// Takes the lines in place of the error output; an empty function gives them back.
+void setLogSink(std::function<void(std::string_view)> sink);
+
+template <class... Pieces>
+void log(const Pieces&... pieces) {
+  std::ostringstream line;
+  (line << ... << pieces);
+  logLine(line.view());
+}
+
+}  // namespace platform

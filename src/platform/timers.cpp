@@ -1,0 +1,72 @@
+#include "platform/timers.h"
+
+#include <algorithm>
+
+namespace platform {
+namespace {
+
+// A gap between two updates that no frame explains: the device slept, or the debugger had us.
+constexpr Duration STALL = 500ms;
+
+}  // namespace
+
+struct Timers::Entry {
+  Duration interval;
+  std::function<void()> tick;
+  Duration due{0};
+  bool running = false;
+};
+
+void Timers::update() {
+  const Duration now = clock_.now();
+  if (now - last_ > STALL) {
+    for (auto& entry : entries_) entry->due = std::max(entry->due, now);
+  }
+  last_ = now;
+  const auto earlier = [](const auto& a, const auto& b) { return a->due < b->due; };
+  while (!entries_.empty()) {
+    const std::shared_ptr<Entry> next =
+        *std::min_element(entries_.begin(), entries_.end(), earlier);
+    if (next->due > now) break;
+    next->due += next->interval;
+    next->tick();
+  }
+}
+
+Duration Timers::untilNext(Duration atMost) const {
+  const Duration now = clock_.now();
+  for (const auto& entry : entries_) atMost = std::min(atMost, entry->due - now);
+  return std::max(atMost, Duration{0});
+}
+
+Timer::Timer(Timers& timers, Duration interval, std::function<void()> tick)
+    : timers_(timers),
+      entry_(std::make_shared<Timers::Entry>(
+          Timers::Entry{std::max(interval, Duration{1ms}), std::move(tick)})) {}
+
+Timer::~Timer() {
+  stop();
+}
+
+void Timer::start() {
+  if (entry_->running) return;
+  entry_->running = true;
+  entry_->due = timers_.clock_.now() + entry_->interval;
+  timers_.entries_.push_back(entry_);
+}
+
+void Timer::stop() {
+  if (!entry_->running) return;
+  entry_->running = false;
+  std::erase(timers_.entries_, entry_);
+}
+
+bool Timer::running() const {
+  return entry_->running;
+}
+
+void Timer::setInterval(Duration interval) {
+  entry_->interval = std::max(interval, Duration{1ms});
+}
+
+}  // namespace platform

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "platform/clock.h"
+
+namespace platform {
+
+class Timer;
+
+// Runs the timers that are due, in the order of their moments. A timer shorter than a frame ticks
+// several times in it; ticks missed while the application stood still are dropped.
+class Timers {
+ public:
+  explicit Timers(const Clock& clock) : clock_(clock) {}
+  void update();
+  Duration untilNext(Duration atMost) const;
+
+ private:
+  friend class Timer;
+  struct Entry;
+  const Clock& clock_;
+  Duration last_{0};
+  std::vector<std::shared_ptr<Entry>> entries_;
+};
+
+// Ticks at every interval while it runs, and stops with its owner. Its tick may stop, restart or
+// end the timer itself.
+class Timer {
+ public:
+  Timer(Timers& timers, Duration interval, std::function<void()> tick);
+  ~Timer();
+  Timer(const Timer&) = delete;
+  Timer& operator=(const Timer&) = delete;
+
+  void start();  // the first tick comes one interval from now; a running timer goes on as it is
+  void stop();
+  bool running() const;
+  void setInterval(Duration interval);  // from the next tick on
+
+ private:
+  Timers& timers_;
+  std::shared_ptr<Timers::Entry> entry_;
+};
+
+}  // namespace platform

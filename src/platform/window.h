@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "platform/input.h"
+
+namespace platform {
+
+struct WindowOptions {
+  std::string title;
+  int width = 1080;
+  int height = 1920;
+  bool headless = false;  // no display needed: the picture is drawn all the same
+};
+
+// The device's window with an OpenGL ES 3 context that is current on this thread, and what the
+// player does to it. Throws std::runtime_error, with the reason, where there is none to be had.
+class Window {
+ public:
+  explicit Window(const WindowOptions& options);
+  ~Window();
+  Window(const Window&) = delete;
+  Window& operator=(const Window&) = delete;
+
+  int width() const;  // of the picture, in device pixels
+  int height() const;
+
+  std::vector<Input> poll();
+  void present();
+
+  // Called at once when the device takes the application away or gives it back, even between two
+  // polls: on a phone nothing more may be drawn after Background.
+  void onLifecycle(std::function<void(Lifecycle)> heard);
+
+  // Opens the device's input method (on a phone its keyboard); `x` to `height` say where the text
+  // stands, so that candidates appear beside it.
+  void startTextInput(int x, int y, int width, int height);
+  void stopTextInput();
+
+ private:
+  struct Device;
+  std::unique_ptr<Device> device_;
+};
+
+// The system's name as the device reports it: "Linux" on our desktop and on Android, "iPhone" ...
+std::string operatingSystem();
+
+}  // namespace platform
