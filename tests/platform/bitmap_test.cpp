@@ -1,0 +1,98 @@
+#include "platform/bitmap.h"
+
+#include <array>
+#include <gtest/gtest.h>
+#include <random>
+#include <turbojpeg.h>
+
+namespace platform {
+namespace {
+
+// Every opacity with every colour that can stand under it.
+Bitmap allShades() {
+  Bitmap bitmap{256, 256, std::vector<std::uint8_t>(256 * 256 * 4)};
+  for (int opacity = 0; opacity < 256; ++opacity)
+    for (int colour = 0; colour < 256; ++colour) {
+      auto* pixel = &bitmap.rgba[(opacity * 256 + colour) * 4];
+      const int shown = std::min(colour, opacity);
+      pixel[0] = static_cast<std::uint8_t>(shown);
+      pixel[1] = static_cast<std::uint8_t>(opacity - shown);
+      pixel[2] = static_cast<std::uint8_t>(opacity);
+      pixel[3] = static_cast<std::uint8_t>(opacity);
+    }
+  return bitmap;
+}
+
+std::string jpeg(int width, int height, std::array<std::uint8_t, 3> colour) {
+  std::vector<std::uint8_t> rgb;
+  for (int i = 0; i < width * height; ++i) rgb.insert(rgb.end(), colour.begin(), colour.end());
+  const auto encoder = tjInitCompress();
+  unsigned char* data = nullptr;
+  unsigned long size = 0;
+  tjCompress2(encoder, rgb.data(), width, 0, height, TJPF_RGB, &data, &size, TJSAMP_444, 95, 0);
+  std::string bytes(reinterpret_cast<char*>(data), size);
+  tjFree(data);
+  tjDestroy(encoder);
+  return bytes;
+}
+
+TEST(BitmapTest, APngKeepsEveryShadeAndHoldsPlainColours) {
+  const auto bitmap = allShades();
+  const auto back = decodePicture(encodePng(bitmap));
+  ASSERT_TRUE(back);
+  EXPECT_EQ(back->width, 256);
+  EXPECT_EQ(back->height, 256);
+  EXPECT_TRUE(back->rgba == bitmap.rgba);
+}
+
+TEST(BitmapTest, MultipliesTheColoursOfAPngByTheirOpacity) {
+  // Two pixels by palette: (200, 100, 50) at an opacity of 128, and white.
+  constexpr std::uint8_t FILE[] = {
+      137, 80, 78, 71, 13,  10,  26, 10,  0,   0,   0,   13,  73,  72,  68,  82,  0,
+      0,   0,  2,  0,  0,   0,   1,  8,   3,   0,   0,   0,   195, 252, 143, 184, 0,
+      0,   0,  6,  80, 76,  84,  69, 200, 100, 50,  255, 255, 255, 110, 242, 226, 163,
+      0,   0,  0,  1,  116, 82,  78, 83,  128, 173, 94,  91,  70,  0,   0,   0,   11,
+      73,  68, 65, 84, 120, 156, 99, 96,  96,  4,   0,   0,   4,   0,   2,   191, 122,
+      63,  74, 0,  0,  0,   0,   73, 69,  78,  68,  174, 66,  96,  130};
+  const auto picture = decodePicture({reinterpret_cast<const char*>(FILE), sizeof FILE});
+  ASSERT_TRUE(picture);
+  EXPECT_EQ(picture->rgba, (std::vector<std::uint8_t>{100, 50, 25, 128, 255, 255, 255, 255}));
+}
+
+TEST(BitmapTest, ReadsAJpeg) {
+  const auto picture = decodePicture(jpeg(3, 2, {200, 100, 50}));
+  ASSERT_TRUE(picture);
+  EXPECT_EQ(picture->width, 3);
+  EXPECT_EQ(picture->height, 2);
+  ASSERT_EQ(picture->rgba.size(), 24u);
+  EXPECT_NEAR(picture->rgba[0], 200, 3);
+  EXPECT_NEAR(picture->rgba[1], 100, 3);
+  EXPECT_NEAR(picture->rgba[2], 50, 3);
+  EXPECT_EQ(picture->rgba[3], 255);
+}
+
+TEST(BitmapTest, DamagedPicturesGiveNone) {
+  EXPECT_FALSE(decodePicture(""));
+  EXPECT_FALSE(decodePicture("GIF89a"));
+  std::mt19937 random(7);
+  for (const auto& whole : {encodePng(allShades()), jpeg(64, 64, {9, 99, 199})}) {
+    for (const std::size_t length : {4ul, 20ul, whole.size() / 2, whole.size() - 20})
+      EXPECT_FALSE(decodePicture(whole.substr(0, length))) << length;
+    for (int round = 0; round < 300; ++round) {
+      auto bytes = whole;
+      for (int i = 0; i < 4; ++i) bytes[random() % bytes.size()] = static_cast<char>(random());
+      decodePicture(bytes);  // whatever comes out: the sanitizers watch
+    }
+  }
+}
+
+TEST(BitmapTest, AHugeSizeIsRefusedBeforeMemoryIsTaken) {
+  auto bytes = jpeg(8, 8, {1, 2, 3});
+  const auto frame = bytes.find("\xFF\xC0");
+  ASSERT_NE(frame, std::string::npos);
+  for (const std::size_t place : {5, 6, 7, 8}) bytes[frame + place] = '\xFF';
+  EXPECT_FALSE(decodePicture(bytes));
+}
+
+}  // namespace
+}  // namespace platform
