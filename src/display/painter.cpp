@@ -39,12 +39,6 @@ Painter::Inside::Inside(Painter& painter, const Matrix& matrix, double alpha, do
 
 Painter::Clip::Clip(Painter& painter, const Rect& area) : painter_(painter), outer_(painter.view_) {
   painter.view_ = outer_.intersected(painter.look_.matrix.bounds(area));
-  painter.viewChanged();
-}
-
-Painter::Clip::~Clip() {
-  painter_.view_ = outer_;
-  painter_.viewChanged();
 }
 
 }  // namespace display

@@ -33,8 +33,8 @@ class Painter {
   class Clip;
 
  protected:
+  // `pixels` is a part of the texture's sheet. What lies outside the view is the painter's to cut.
   virtual void quad(const Texture& texture, const Rect& pixels, const Rect& place, Rgb tint) = 0;
-  virtual void viewChanged() = 0;  // what follows shows in `view_` only
 
   Look look_;
   Rect view_;
@@ -58,7 +58,7 @@ class Painter::Inside {
 class Painter::Clip {
  public:
   Clip(Painter& painter, const Rect& area);
-  ~Clip();
+  ~Clip() { painter_.view_ = outer_; }
   Clip(const Clip&) = delete;
   Clip& operator=(const Clip&) = delete;
 
