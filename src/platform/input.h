@@ -39,6 +39,8 @@ struct QuitInput {};
 
 using Input = std::variant<TouchInput, KeyInput, TextInput, ComposingInput, ResizeInput, QuitInput>;
 
+// Background and Foreground take turns. After Exiting the system waits for the application to end,
+// and doesn't wait for long.
 enum class Lifecycle { Background, Foreground, Exiting };
 
 }  // namespace platform

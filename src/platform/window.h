@@ -5,14 +5,15 @@
 #include <string>
 #include <vector>
 
+#include "platform/clock.h"
 #include "platform/input.h"
 
 namespace platform {
 
 struct WindowOptions {
   std::string title;
-  int width = 1080;
-  int height = 1920;
+  int width = 0;  // none given: 1080 x 1920, or less of the same shape where the screen is smaller
+  int height = 0;
   bool headless = false;  // no display needed: the picture is drawn all the same
 };
 
@@ -32,8 +33,13 @@ class Window {
   void present();
 
   // Called at once when the device takes the application away or gives it back, even between two
-  // polls: on a phone nothing more may be drawn after Background.
+  // polls: on a phone nothing more may be drawn after Background, nor yet within Foreground.
   void onLifecycle(std::function<void(Lifecycle)> heard);
+
+  // How the main loop may sleep and still answer a touch at once: when a poll brought nothing and
+  // nothing was drawn since, until one of these descriptors can be read or `longestSleep` is over.
+  std::vector<int> eventSources() const;
+  Duration longestSleep() const;
 
   // Opens the device's input method (on a phone its keyboard); `x` to `height` say where the text
   // stands, so that candidates appear beside it.
