@@ -17,25 +17,31 @@ namespace display {
 // again after they had to make room. Whoever draws them holds them; with the last holder they go.
 class Sheet {
  public:
+  static constexpr int LARGEST = 2048;  // pixels a side
+
   virtual ~Sheet() = default;
   int width() const { return width_; }
   int height() const { return height_; }
+  platform::Bitmap pixels() const;
 
-  // The pixels, unpacked for this call. A sheet that can't be unpacked any more is transparent.
-  virtual platform::Bitmap pixels() const = 0;
-
+  // A bitmap larger than a sheet can be is scaled down; textures of it keep its size in points.
   static std::shared_ptr<const Sheet> fromBitmap(platform::Bitmap bitmap);
   // White of this opacity, a byte a pixel: what letters are made of.
   static std::shared_ptr<const Sheet> fromCoverage(int width, int height,
                                                    std::vector<std::uint8_t> coverage);
 
  protected:
-  Sheet(int width, int height) : width_(width), height_(height) {}
+  Sheet(int width, int height, std::optional<Point> points = {})
+      : width_(width), height_(height), points_(points.value_or(Point(width, height))) {}
+  // Writes all pixels, in a bitmap's form. A sheet that can't be unpacked any more is transparent.
+  virtual void unpack(std::uint8_t* rgba) const = 0;
 
  private:
-  friend class Renderer;
+  friend class Layers;
+  friend struct Texture;
   int width_;
   int height_;
+  Point points_;  // the size as textures of it have it
   // Where the renderer has put it: valid while that layer's filling is the same one.
   mutable int layer_ = -1;
   mutable int x_ = 0;
@@ -60,7 +66,7 @@ struct Texture {
 // What stands where a picture is missing, so that the fault is seen and the client goes on.
 const Texture& placeholder();
 
-// Named pictures on one sheet.
+// Named pictures on common sheets.
 class Atlas {
  public:
   // From the two files that the art builder writes; none, with the reason in `fault`, when either

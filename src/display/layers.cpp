@@ -1,0 +1,167 @@
+#include "display/layers.h"
+
+#include <GLES3/gl3.h>
+#include <algorithm>
+#include <cstring>
+
+#include "platform/log.h"
+
+namespace display {
+namespace {
+
+constexpr int LAYERS = 8;  // 16 MB each
+
+// A sheet stands with its edge pixels repeated around it, so that the filter finds no neighbour's.
+// One that is as wide or high as the layer needs none there: the filter stops at the layer's edge.
+struct Edge {
+  int before, after;
+  explicit Edge(int length) : before(length < Sheet::LARGEST), after(length < Sheet::LARGEST - 1) {}
+  int both() const { return before + after; }
+};
+
+}  // namespace
+
+void Skyline::clear() {
+  taken_ = 0;
+  steps_.assign(1, {0, 0, side_});
+}
+
+bool Skyline::put(int width, int height, int& x, int& y) {
+  std::size_t best = steps_.size();
+  y = side_;
+  for (std::size_t i = 0; i < steps_.size() && steps_[i].x + width <= side_; ++i) {
+    int top = 0;
+    for (std::size_t j = i; j < steps_.size() && steps_[j].x < steps_[i].x + width; ++j)
+      top = std::max(top, steps_[j].y);
+    if (top < y && top + height <= side_) best = i, y = top;
+  }
+  if (best == steps_.size()) return false;
+
+  x = steps_[best].x;
+  taken_ += std::int64_t(width) * height;
+  std::size_t end = best;  // the steps that it covers whole
+  while (end < steps_.size() && steps_[end].x + steps_[end].width <= x + width) ++end;
+  if (end < steps_.size() && steps_[end].x < x + width) {
+    steps_[end].width -= x + width - steps_[end].x;
+    steps_[end].x = x + width;
+  }
+  const Step step{x, y + height, width};
+  if (end == best) {
+    steps_.insert(steps_.begin() + best, step);
+  } else {
+    steps_[best] = step;
+    steps_.erase(steps_.begin() + best + 1, steps_.begin() + end);
+  }
+  return true;
+}
+
+Layers::Layers() {
+  glGenTextures(1, &texture_);
+  glBindTexture(GL_TEXTURE_2D_ARRAY, texture_);
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  while (glGetError() != GL_NO_ERROR) {
+  }
+  for (int count = LAYERS; count > 0; count /= 2) {
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, Sheet::LARGEST, Sheet::LARGEST, count);
+    if (glGetError() != GL_NO_ERROR) continue;
+    layers_.resize(count);
+    break;
+  }
+  if (layers_.size() < LAYERS)
+    platform::log("The graphics memory has room for ", layers_.size(), " of ", LAYERS, " layers.");
+}
+
+Layers::~Layers() {
+  glDeleteTextures(1, &texture_);
+}
+
+void Layers::beginFrame() {
+  ++frame_;
+  uploads_ = 0;
+}
+
+void Layers::endFrame() {
+  if (!uploads_) return;
+  if (const GLenum error = glGetError(); error != GL_NO_ERROR)
+    platform::log("Pictures didn't reach the graphics memory: error ", error, ".");
+  // What a page needs on its way is much more than letters do.
+  if (pixels_.capacity() > (1 << 20)) pixels_ = {};
+}
+
+std::size_t Layers::inUse() const {
+  return std::ranges::count_if(layers_, [](const Layer& layer) { return layer.filling != 0; });
+}
+
+Layers::Spot Layers::place(const Sheet& sheet, const std::function<void()>& drawQueued) {
+  if (sheet.layer_ < 0 || sheet.layer_ >= int(layers_.size()) ||
+      sheet.filling_ != layers_[sheet.layer_].filling) {
+    int layer = 0;
+    while (layer < int(layers_.size()) && !fit(sheet, layer)) ++layer;
+    if (layer == int(layers_.size())) fit(sheet, makeRoom(drawQueued));
+    upload(sheet);
+  }
+  layers_[sheet.layer_].lastFrame = frame_;
+  return {sheet.layer_, sheet.x_, sheet.y_};
+}
+
+bool Layers::fit(const Sheet& sheet, int index) {
+  // Never 0, and never the same twice, not even on the layers of another renderer.
+  static std::uint32_t fillings = 0;
+  Layer& layer = layers_[index];
+  const Edge across(sheet.width()), down(sheet.height());
+  int x = 0, y = 0;
+  if (!layer.room.put(sheet.width() + across.both(), sheet.height() + down.both(), x, y))
+    return false;
+  if (!layer.filling) layer.filling = ++fillings;
+  sheet.layer_ = index;
+  sheet.x_ = x + across.before;
+  sheet.y_ = y + down.before;
+  sheet.filling_ = layer.filling;
+  return true;
+}
+
+// Empties the layer longest unused. When all are in use in this very frame, those that must come
+// back should be few, and not the ones that the next frame begins with.
+int Layers::makeRoom(const std::function<void()>& drawQueued) {
+  int oldest = 0;
+  for (int i = 1; i < int(layers_.size()); ++i) {
+    const Layer &one = layers_[i], &other = layers_[oldest];
+    if (one.lastFrame < other.lastFrame ||
+        (one.lastFrame == other.lastFrame && one.room.taken() <= other.room.taken()))
+      oldest = i;
+  }
+  if (layers_[oldest].lastFrame == frame_) drawQueued();
+  layers_[oldest].room.clear();
+  layers_[oldest].filling = 0;
+  return oldest;
+}
+
+void Layers::upload(const Sheet& sheet) {
+  ++uploads_;
+  const Edge across(sheet.width()), down(sheet.height());
+  const std::size_t width = sheet.width() + across.both(), height = sheet.height() + down.both();
+  const std::size_t row = width * 4, own = std::size_t(sheet.width()) * 4;
+  pixels_.resize(std::max(pixels_.size(), row * height));
+  // The sheet's own rows go to the end, then move up one by one to where they belong.
+  std::uint8_t* from = pixels_.data() + row * height - own * sheet.height();
+  sheet.unpack(from);
+  std::uint8_t* const first = pixels_.data() + row * down.before;
+  std::uint8_t* to = first;
+  for (int y = 0; y < sheet.height(); ++y, from += own, to += row) {
+    if (own != row) std::memmove(to + across.before * 4, from, own);
+    if (across.before) std::memcpy(to, to + 4, 4);
+    if (across.after) std::memcpy(to + row - 4, to + row - 8, 4);
+  }
+  if (down.before) std::memcpy(pixels_.data(), first, row);
+  if (down.after) std::memcpy(to, to - row, row);
+
+  glBindTexture(GL_TEXTURE_2D_ARRAY, texture_);
+  glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, sheet.x_ - across.before, sheet.y_ - down.before,
+                  sheet.layer_, GLsizei(width), GLsizei(height), 1, GL_RGBA, GL_UNSIGNED_BYTE,
+                  pixels_.data());
+}
+
+}  // namespace display

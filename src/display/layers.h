@@ -1,0 +1,68 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <vector>
+
+#include "display/texture.h"
+
+namespace display {
+
+// Finds room on a square for one rectangle after the other, each as low as it can lie on those
+// before it.
+class Skyline {
+ public:
+  explicit Skyline(int side) : side_(side) { clear(); }
+  void clear();
+  bool put(int width, int height, int& x, int& y);
+  std::int64_t taken() const { return taken_; }  // in pixels
+
+ private:
+  struct Step {
+    int x, y, width;
+  };
+  int side_;
+  std::int64_t taken_ = 0;
+  std::vector<Step> steps_;  // from left to right
+};
+
+// The texture array in the graphics memory, and which sheet stands where on it.
+class Layers {
+ public:
+  Layers();
+  ~Layers();
+  Layers(const Layers&) = delete;
+  Layers& operator=(const Layers&) = delete;
+
+  struct Spot {
+    int layer, x, y;
+  };
+  // Where the sheet stands; it is brought there if need be. `drawQueued` is called before anything
+  // that this frame has drawn from is overwritten.
+  Spot place(const Sheet& sheet, const std::function<void()>& drawQueued);
+
+  void beginFrame();
+  void endFrame();
+  bool works() const { return !layers_.empty(); }
+  unsigned texture() const { return texture_; }
+  std::size_t uploads() const { return uploads_; }  // in this frame
+  std::size_t inUse() const;
+
+ private:
+  struct Layer {
+    Skyline room{Sheet::LARGEST};
+    std::uint32_t filling = 0;
+    std::uint64_t lastFrame = 0;
+  };
+  bool fit(const Sheet& sheet, int layer);
+  int makeRoom(const std::function<void()>& drawQueued);
+  void upload(const Sheet& sheet);
+
+  unsigned texture_ = 0;
+  std::vector<Layer> layers_;
+  std::uint64_t frame_ = 0;
+  std::size_t uploads_ = 0;
+  std::vector<std::uint8_t> pixels_;  // on their way
+};
+
+}  // namespace display
