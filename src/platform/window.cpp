@@ -213,16 +213,16 @@ void Window::Device::take(const SDL_Event& event) {
                        event.button.which, event.button.x, event.button.y);
     case SDL_KEYDOWN:
       if (const auto key = keyOf(event.key.keysym.sym))
-        if (*key != Key::Back || !event.key.repeat) inputs.push_back(KeyInput{*key});
+        if (*key != Key::Back || !event.key.repeat) inputs.emplace_back(KeyInput{*key});
       return;
     case SDL_TEXTINPUT:
-      inputs.push_back(TextInput{event.text.text});
+      inputs.emplace_back(TextInput{event.text.text});
       return;
     case SDL_TEXTEDITING:
-      inputs.push_back(ComposingInput{event.edit.text, event.edit.start + event.edit.length});
+      inputs.emplace_back(ComposingInput{event.edit.text, event.edit.start + event.edit.length});
       return;
     case SDL_TEXTEDITING_EXT:
-      inputs.push_back(
+      inputs.emplace_back(
           ComposingInput{event.editExt.text, event.editExt.start + event.editExt.length});
       SDL_free(event.editExt.text);
       return;
@@ -241,7 +241,7 @@ void Window::Device::takeWindow(const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
       return measure();
     case SDL_WINDOWEVENT_CLOSE:
-      inputs.push_back(QuitInput{});
+      inputs.emplace_back(QuitInput{});
       return;
     case SDL_WINDOWEVENT_HIDDEN:
     case SDL_WINDOWEVENT_MINIMIZED:
@@ -278,12 +278,12 @@ void Window::Device::touch(Finger& finger, TouchPhase phase, double x, double y)
   const bool begins = phase == TouchPhase::Began;
   const int name = static_cast<int>(&finger - fingers.data());
   if (begins && finger.down)  // its end was never told
-    inputs.push_back(TouchInput{name, TouchPhase::Cancelled, finger.x, finger.y});
+    inputs.emplace_back(TouchInput{name, TouchPhase::Cancelled, finger.x, finger.y});
   if (!begins && !finger.down) return;
   finger.down = begins || phase == TouchPhase::Moved;
   finger.x = x;
   finger.y = y;
-  inputs.push_back(TouchInput{name, phase, x, y});
+  inputs.emplace_back(TouchInput{name, phase, x, y});
 }
 
 void Window::Device::cancelTouches() {
@@ -294,7 +294,8 @@ void Window::Device::measure() {
   const int formerWidth = std::exchange(width, 0);
   const int formerHeight = std::exchange(height, 0);
   SDL_GL_GetDrawableSize(window, &width, &height);
-  if (width != formerWidth || height != formerHeight) inputs.push_back(ResizeInput{width, height});
+  if (width != formerWidth || height != formerHeight)
+    inputs.emplace_back(ResizeInput{width, height});
 }
 
 Window::Window(const WindowOptions& options) : device_(std::make_unique<Device>(options)) {}
