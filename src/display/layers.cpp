@@ -9,7 +9,7 @@
 namespace display {
 namespace {
 
-constexpr int LAYERS = 8;  // 16 MB each
+constexpr std::size_t MOST_LAYERS = 8;  // 16 MB each, so they come two by two as they are needed
 
 // A sheet stands with its edge pixels repeated around it, so that the filter finds no neighbour's.
 // One that is as wide or high as the layer needs none there: the filter stops at the layer's edge.
@@ -55,27 +55,50 @@ bool Skyline::put(int width, int height, int& x, int& y) {
   return true;
 }
 
-Layers::Layers() {
-  glGenTextures(1, &texture_);
-  glBindTexture(GL_TEXTURE_2D_ARRAY, texture_);
-  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  while (glGetError() != GL_NO_ERROR) {
-  }
-  for (int count = LAYERS; count > 0; count /= 2) {
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, Sheet::LARGEST, Sheet::LARGEST, count);
-    if (glGetError() != GL_NO_ERROR) continue;
-    layers_.resize(count);
-    break;
-  }
-  if (layers_.size() < LAYERS)
-    platform::log("The graphics memory has room for ", layers_.size(), " of ", LAYERS, " layers.");
+Layers::Layers() : mostLayers_(MOST_LAYERS) {
+  grow();
 }
 
 Layers::~Layers() {
   glDeleteTextures(1, &texture_);
+}
+
+// Takes all that stands on the layers along; false when there can be no more.
+bool Layers::grow() {
+  if (layers_.size() >= mostLayers_) return false;
+  while (glGetError() != GL_NO_ERROR) {
+  }
+  const std::size_t count = layers_.size() + 2;
+  GLuint larger = 0;
+  glGenTextures(1, &larger);
+  glBindTexture(GL_TEXTURE_2D_ARRAY, larger);
+  glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, Sheet::LARGEST, Sheet::LARGEST, GLsizei(count));
+  if (const GLenum error = glGetError(); error != GL_NO_ERROR) {
+    platform::log("The graphics memory has no room for ", count, " layers: error ", error);
+    glDeleteTextures(1, &larger);
+    mostLayers_ = layers_.size();
+    return false;
+  }
+  for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, side, GL_CLAMP_TO_EDGE);
+  for (const GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, size, GL_LINEAR);
+
+  GLint screen = 0;  // not 0 everywhere
+  glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &screen);
+  GLuint reader = 0;
+  glGenFramebuffers(1, &reader);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
+  for (GLint layer = 0; layer < GLint(layers_.size()); ++layer) {
+    glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, texture_, 0, layer);
+    glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, layer, 0, 0, Sheet::LARGEST, Sheet::LARGEST);
+  }
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, GLuint(screen));
+  glDeleteFramebuffers(1, &reader);
+  glDeleteTextures(1, &texture_);
+  texture_ = larger;
+  layers_.resize(count);
+  return true;
 }
 
 void Layers::beginFrame() {
@@ -100,7 +123,7 @@ Layers::Spot Layers::place(const Sheet& sheet, const std::function<void()>& draw
       sheet.filling_ != layers_[sheet.layer_].filling) {
     int layer = 0;
     while (layer < int(layers_.size()) && !fit(sheet, layer)) ++layer;
-    if (layer == int(layers_.size())) fit(sheet, makeRoom(drawQueued));
+    if (layer == int(layers_.size())) fit(sheet, grow() ? layer : makeRoom(drawQueued));
     upload(sheet);
   }
   layers_[sheet.layer_].lastFrame = frame_;

@@ -54,12 +54,14 @@ class Layers {
     std::uint32_t filling = 0;
     std::uint64_t lastFrame = 0;
   };
+  bool grow();
   bool fit(const Sheet& sheet, int layer);
   int makeRoom(const std::function<void()>& drawQueued);
   void upload(const Sheet& sheet);
 
   unsigned texture_ = 0;
   std::vector<Layer> layers_;
+  std::size_t mostLayers_;
   std::uint64_t frame_ = 0;
   std::size_t uploads_ = 0;
   std::vector<std::uint8_t> pixels_;  // on their way

@@ -1,0 +1,159 @@
+#include "display/texture_file.h"
+
+#include <algorithm>
+#include <zlib.h>
+#include <zstd.h>
+
+#include "platform/log.h"
+
+namespace display {
+namespace {
+
+// All numbers have four bytes, the lowest first: MAGIC, VERSION, the number of pages; then for each
+// page its pixel format, width, height, the length and the CRC-32 of what follows: a zstd frame.
+constexpr std::string_view MAGIC = "MVTX";
+constexpr std::uint32_t VERSION = 1;
+constexpr std::uint32_t RGBA8 = 1;  // as in a bitmap
+constexpr std::uint32_t MOST_PAGES = 64;
+
+// Much smaller files than the quick levels give; the highest ones take seconds a page.
+constexpr int PACKING_LEVEL = 12;
+
+std::uint32_t checksum(std::string_view bytes) {
+  return std::uint32_t(
+      crc32_z(0, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()));
+}
+
+void append(std::string& out, std::uint32_t number) {
+  for (int shift = 0; shift < 32; shift += 8) out.push_back(char(number >> shift));
+}
+
+// What is left to read. Past the end all numbers are 0 and all pieces empty.
+struct Reader {
+  std::string_view rest;
+
+  std::string_view piece(std::size_t length) {
+    if (length > rest.size()) return rest = {};
+    const std::string_view taken = rest.substr(0, length);
+    rest.remove_prefix(length);
+    return taken;
+  }
+  std::uint32_t number() {
+    std::uint32_t value = 0;
+    int shift = 0;
+    for (const char byte : piece(4))
+      value |= std::uint32_t(std::uint8_t(byte)) << shift, shift += 8;
+    return value;
+  }
+};
+
+class PackedSheet final : public Sheet {
+ public:
+  PackedSheet(int width, int height, std::shared_ptr<const std::string> file,
+              std::string_view packed)
+      : Sheet(width, height), file_(std::move(file)), packed_(packed) {}
+
+ private:
+  void unpack(std::uint8_t* rgba) const override {
+    const std::size_t size = std::size_t(width()) * height() * 4;
+    const std::size_t done = ZSTD_decompress(rgba, size, packed_.data(), packed_.size());
+    if (done == size) return;
+    std::fill_n(rgba, size, std::uint8_t(0));
+    platform::log("A page of pictures can't be unpacked: ",
+                  ZSTD_isError(done) ? ZSTD_getErrorName(done) : "it is too short");
+  }
+
+  const std::shared_ptr<const std::string> file_;
+  const std::string_view packed_;  // a part of it
+};
+
+}  // namespace
+
+std::string packPages(std::span<const platform::Bitmap> pages) {
+  std::string out(MAGIC);
+  append(out, VERSION);
+  append(out, std::uint32_t(pages.size()));
+  std::string packed;
+  for (const platform::Bitmap& page : pages) {
+    packed.resize(ZSTD_compressBound(page.rgba.size()));
+    packed.resize(ZSTD_compress(packed.data(), packed.size(), page.rgba.data(), page.rgba.size(),
+                                PACKING_LEVEL));
+    append(out, RGBA8);
+    append(out, std::uint32_t(page.width));
+    append(out, std::uint32_t(page.height));
+    append(out, std::uint32_t(packed.size()));
+    append(out, checksum(packed));
+    out += packed;
+  }
+  return out;
+}
+
+std::vector<std::shared_ptr<const Sheet>> readPages(std::string bytes, std::string& fault) {
+  const auto damaged = [&](std::string_view reason) {
+    fault = reason;
+    return std::vector<std::shared_ptr<const Sheet>>();
+  };
+  if (bytes.starts_with("\x89PNG")) {
+    auto picture = platform::decodePicture(bytes);
+    if (!picture) return damaged("the PNG picture is damaged");
+    if (std::max(picture->width, picture->height) > Sheet::LARGEST)
+      return damaged("the PNG picture is too large for a page");
+    return {Sheet::fromBitmap(*std::move(picture))};
+  }
+
+  const auto file = std::make_shared<const std::string>(std::move(bytes));
+  Reader reader{*file};
+  if (reader.piece(MAGIC.size()) != MAGIC) return damaged("it is no texture file");
+  if (reader.number() != VERSION) return damaged("it has a version that isn't known");
+  const std::uint32_t count = reader.number();
+  if (count == 0 || count > MOST_PAGES) return damaged("its number of pages is impossible");
+  std::vector<std::shared_ptr<const Sheet>> pages;
+  while (pages.size() < count) {
+    if (reader.number() != RGBA8) return damaged("a page has a pixel format that isn't known");
+    const std::uint32_t width = reader.number(), height = reader.number();
+    if (width - 1 >= Sheet::LARGEST || height - 1 >= Sheet::LARGEST)
+      return damaged("a page has an impossible size");
+    const std::uint32_t length = reader.number(), sum = reader.number();
+    if (length > reader.rest.size()) return damaged("it ends too early");
+    const std::string_view packed = reader.piece(length);
+    if (checksum(packed) != sum ||
+        ZSTD_getFrameContentSize(packed.data(), packed.size()) != std::uint64_t(width) * height * 4)
+      return damaged("the pixels of a page are damaged");
+    pages.push_back(std::make_shared<PackedSheet>(int(width), int(height), file, packed));
+  }
+  if (!reader.rest.empty()) return damaged("there is more in it than its pages");
+  return pages;
+}
+
+std::shared_ptr<const Atlas> Atlas::read(std::string texture, std::string_view description,
+                                         std::string& fault) {
+  const auto pages = readPages(std::move(texture), fault);
+  if (pages.empty()) return nullptr;
+  const std::vector<PagePicture> pictures = readDescription(description, fault);
+  if (pictures.empty()) return nullptr;
+
+  const auto atlas = std::make_shared<Atlas>();
+  for (const PagePicture& picture : pictures) {
+    const auto within = [](int from, int length, int whole) {
+      return from >= 0 && length > 0 && length <= whole && from <= whole - length;
+    };
+    if (picture.page < 0 || picture.page >= int(pages.size()) ||
+        !within(picture.x, picture.width, pages[picture.page]->width()) ||
+        !within(picture.y, picture.height, pages[picture.page]->height()) ||
+        !within(picture.left, picture.width, picture.fullWidth) ||
+        !within(picture.top, picture.height, picture.fullHeight)) {
+      fault = "the picture \"" + picture.name + "\" has an impossible place";
+      return nullptr;
+    }
+    Texture whole;
+    whole.sheet = pages[picture.page];
+    whole.area = Rect(picture.x, picture.y, picture.width, picture.height);
+    whole.content = Rect(picture.left, picture.top, picture.width, picture.height);
+    whole.width = picture.fullWidth;
+    whole.height = picture.fullHeight;
+    atlas->pictures_.insert_or_assign(picture.name, std::move(whole));
+  }
+  return atlas;
+}
+
+}  // namespace display
