@@ -1,9 +1,9 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <memory>
 #include <string>
-#include <string_view>
 
 #include "display/texture.h"
 
@@ -17,10 +17,12 @@ class Fonts {
   Fonts(const Fonts&) = delete;
   Fonts& operator=(const Fonts&) = delete;
 
-  // A file that can't be read leaves one line in the log, and the name with the fallback face.
+  // The face "text" lends its letters to all others: where they lack one, where a file can't be
+  // read (one line in the log says so), and for names that nobody added.
   void add(std::string name, const std::filesystem::path& file);
   void alias(std::string name, std::string known);  // another name for the same face
   // Pictures as letters, such as damage figures: a picture for each character, as wide as it is.
+  // A text of size `lineHeight` shows them in their own size.
   void addPictures(std::string name, double lineHeight, std::map<char32_t, Texture> letters);
 
   class Faces;  // for Text

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -29,21 +30,24 @@ struct TextStyle {
   friend bool operator==(const TextStyle&, const TextStyle&) = default;
 };
 
+struct Character;
+
 // Letters in a box. Lines wrap at the box's width, Chinese between any two characters that may
-// part. What doesn't fit in the height is shown all the same, unless the text shrinks to fit.
+// part. What doesn't fit in the height is shown all the same, unless the text shrinks to fit; only
+// one that is aligned to the bottom leaves out its oldest lines.
 class Text : public DisplayObject {
  public:
   Text(double width, double height, std::string_view text = "", TextStyle style = {});
   ~Text() override;
 
   void setText(std::string_view plain);
-  // Font tags with colour, size and face, bold, breaks and character references. Markup that is
-  // damaged, or nested deeper than any that we write, shows as plain text.
+  // Font tags with colour, size and face, bold, paragraphs, breaks and character references. What
+  // is damaged, or nested deeper than any that we write, shows as it stands.
   void setMarkup(std::string_view markup);
   // Adds to what stands there, in time that doesn't grow with it.
   void appendMarkup(std::string_view markup);
   void dropLines(std::size_t count);  // the oldest ones
-  const std::string& text() const;    // as it was set
+  const std::string& text() const;    // its characters, without markup
 
   const TextStyle& style() const;
   void setStyle(TextStyle style);
@@ -69,6 +73,10 @@ class Text : public DisplayObject {
 
  private:
   struct Content;
+  void append(std::span<const Character> characters);
+  template <class T>
+  void change(T& field, T value);
+
   std::unique_ptr<Content> content_;
 };
 

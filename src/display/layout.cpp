@@ -1,0 +1,151 @@
+#include "display/layout.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "display/utf8.h"
+
+namespace display {
+namespace {
+
+constexpr double LEADING = 0.25;  // of a line's size, between it and the one above
+
+bool isBlank(char32_t c) {
+  return c == ' ' || c == '\t' || c == '\n' || c == 0x3000;
+}
+
+// Chinese parts between any two characters, words and numbers of other scripts only at blanks.
+bool isWide(char32_t c) {
+  return c >= 0x2010;
+}
+
+bool mayEndLine(char32_t c) {
+  return std::u32string_view(U"([{<（［｛〔【《〈「『“‘￥$").find(c) == std::u32string_view::npos;
+}
+
+bool mayBeginLine(char32_t c) {
+  return std::u32string_view(U")]}>,.!?;:%。，、．！？；：）］｝〕】》〉」』”’…—～·％").find(c) ==
+         std::u32string_view::npos;
+}
+
+bool mayPart(char32_t before, char32_t after) {
+  if (isBlank(before)) return true;
+  return mayEndLine(before) && mayBeginLine(after) && (isWide(before) || isWide(after));
+}
+
+}  // namespace
+
+void Layout::clear() {
+  letters_.clear();
+  lines_.clear();
+  dropped_ = 0;
+  complete_ = true;
+}
+
+void Layout::append(std::span<const Character> characters) {
+  for (const Character& character : characters) letters_.push_back({character});
+  complete_ &= characters.empty();
+}
+
+void Layout::dropLines(std::size_t count) {
+  count = std::min(count, lines_.size());
+  if (count == 0) return;
+  const std::size_t end = lines_[count - 1].end;
+  letters_.erase(letters_.begin(), letters_.begin() + (end - dropped_));
+  lines_.erase(lines_.begin(), lines_.begin() + count);
+  dropped_ = end;
+}
+
+void Layout::arrange(const Rules& rules) {
+  if (rules != rules_) {
+    rules_ = rules;
+    lines_.clear();
+    complete_ = false;
+  }
+  if (std::exchange(complete_, true)) return;
+  std::size_t from = dropped_;
+  if (!lines_.empty()) {  // what came may still stand on the last line
+    from = lines_.back().begin;
+    lines_.pop_back();
+  }
+  wrap(from);
+}
+
+void Layout::arrangeToFit(Rules rules, double width, double height) {
+  const auto fits = [&](double shrink) {
+    rules.shrink = shrink;
+    arrange(rules);
+    return this->width() <= width + 0.01 && this->height() <= height + 0.01;
+  };
+  if (width <= 0 || height <= 0 || fits(1)) return;
+  double good = 0.1, bad = 1;
+  while (bad - good > 0.01) {
+    const double middle = (good + bad) / 2;
+    (fits(middle) ? good : bad) = middle;
+  }
+  fits(good);
+}
+
+void Layout::wrap(std::size_t from) {
+  const std::size_t end = dropped_ + letters_.size();
+  bool broken = true;  // an empty line follows a break, even when nothing stands on it
+  while (from < end || (broken && !letters_.empty())) {
+    Line line = lineFrom(from);
+    if (!lines_.empty()) {
+      const Line& above = lines_.back();
+      line.top = above.top + above.size + LEADING * line.size + rules_.gap;
+    }
+    lines_.push_back(line);
+    broken = line.end > line.begin && at(line.end - 1).character.code == '\n';
+    from = line.end;
+  }
+}
+
+Layout::Line Layout::lineFrom(std::size_t from) {
+  const std::size_t end = dropped_ + letters_.size();
+  Line line{from, from};
+  double x = 0;
+  std::size_t parting = from;
+  for (std::size_t i = from; i < end; ++i) {
+    Placed& letter = letters_[i - dropped_];
+    const auto& [code, accent] = letter.character;
+    const double width = faces_.advance(faceOf(accent), code) * sizeOf(accent);
+    if (rules_.width > 0 && x + width > rules_.width + 0.01 && !isBlank(code) && i > from) {
+      line.end = parting > from ? parting : i;
+      break;
+    }
+    letter.x = static_cast<float>(x);
+    x += width;
+    line.end = i + 1;
+    if (code == '\n') break;
+    if (i + 1 < end && mayPart(code, at(i + 1).character.code)) parting = i + 1;
+  }
+  for (std::size_t i = line.begin; i < line.end; ++i) {
+    const Placed& letter = at(i);
+    const auto& [code, accent] = letter.character;
+    if (code == '\n' && line.size > 0) break;
+    line.size = std::max(line.size, sizeOf(accent));
+    if (!isBlank(code))
+      line.width = letter.x + faces_.advance(faceOf(accent), code) * sizeOf(accent);
+  }
+  if (line.size == 0) line.size = sizeOf({});
+  return line;
+}
+
+double Layout::width() const {
+  double width = 0;
+  for (const Line& line : lines_) width = std::max(width, line.width);
+  return width;
+}
+
+double Layout::height() const {
+  return lines_.empty() ? 0 : top(lines_.back()) + lines_.back().size;
+}
+
+std::string Layout::text() const {
+  std::string text;
+  for (const Placed& letter : letters_) appendUtf8(text, letter.character.code);
+  return text;
+}
+
+}  // namespace display

@@ -1,0 +1,51 @@
+#include <algorithm>
+#include <cmath>
+
+#include "display/letters.h"
+
+namespace display {
+
+// Every pixel takes the most that a letter's pixel within reach lends it. A strong rim stays solid
+// up to its edge, a weak one fades on the way.
+Coverage rimAround(const Coverage& letter, const Cut& cut, int margin) {
+  constexpr int BLOCK = 16;  // pixels that the compiler takes in one step
+  const int width = letter.width + 2 * margin, height = letter.height + 2 * margin;
+  const int blocks = (width + BLOCK - 1) / BLOCK;
+  const int stride = blocks * BLOCK + 2 * margin;
+  std::vector<std::uint8_t> ink(static_cast<std::size_t>(stride) * (height + 2 * margin));
+  for (int y = 0; y < letter.height; ++y)
+    std::copy_n(&letter.bytes[y * letter.width], letter.width,
+                &ink[(y + 2 * margin) * stride + 2 * margin]);
+
+  struct Lending {
+    int from;
+    std::uint16_t part;  // of 256
+  };
+  std::vector<Lending> lending;
+  const double reachX = std::max(cut.reachX, 0.01), reachY = std::max(cut.reachY, 0.01);
+  const double fading = std::max(1.0, 2 * std::max(reachX, reachY) / cut.strength);
+  for (int y = -margin; y <= margin; ++y)
+    for (int x = -margin; x <= margin; ++x) {
+      const double away = std::hypot(x, y);
+      const double reach = away == 0 ? 0 : away / std::hypot(x / reachX, y / reachY);
+      const double part = std::clamp((reach + 1 - away) / fading, 0.0, 1.0);
+      if (part > 0)
+        lending.push_back({(y + margin) * stride + x + margin, std::uint16_t(256 * part)});
+    }
+
+  Coverage rim{width, height, std::vector<std::uint8_t>(static_cast<std::size_t>(width) * height)};
+  for (int y = 0; y < height; ++y)
+    for (int block = 0; block < blocks; ++block) {
+      std::uint16_t most[BLOCK] = {};
+      const std::uint8_t* here = &ink[y * stride + block * BLOCK];
+      for (const auto [from, part] : lending)
+        for (int i = 0; i < BLOCK; ++i)
+          most[i] = std::max(most[i], std::uint16_t(here[from + i] * part));
+      const int x = block * BLOCK;
+      for (int i = 0; i < std::min(BLOCK, width - x); ++i)
+        rim.bytes[y * width + x + i] = most[i] >> 8;
+    }
+  return rim;
+}
+
+}  // namespace display

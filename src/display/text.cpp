@@ -1,0 +1,263 @@
+#include "display/text.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+#include "display/layout.h"
+#include "display/painter.h"
+#include "display/toolkit.h"
+
+namespace display {
+
+struct Text::Content {
+  Fonts::Faces& faces = Toolkit::get().fonts->faces();
+  Layout layout{faces};
+  TextStyle style;
+  std::optional<Rim> rim;
+  HAlign horizontal = HAlign::Left;
+  VAlign vertical = VAlign::Top;
+  bool wrap = true;
+  bool shrink = false;
+  double gap = 0;
+  double width = 0;
+  double height = 0;
+  std::string plain;
+  bool plainKnown = true;
+  double scaleX = 0;  // at which it was last drawn
+  double scaleY = 0;
+
+  Layout& arranged() {
+    const Layout::Rules rules{
+        .width = wrap ? width : 0, .size = style.size, .face = faces.find(style.font), .gap = gap};
+    shrink ? layout.arrangeToFit(rules, width, height) : layout.arrange(rules);
+    return layout;
+  }
+  double left(double lineWidth) const {
+    return horizontal == HAlign::Left    ? 0
+           : horizontal == HAlign::Right ? width - lineWidth
+                                         : (width - lineWidth) / 2;
+  }
+  double top() const {
+    return vertical == VAlign::Top      ? 0
+           : vertical == VAlign::Bottom ? height - layout.height()
+                                        : (height - layout.height()) / 2;
+  }
+};
+
+namespace {
+
+constexpr double LARGEST_LETTER = 256;  // pixels; larger ones are stretched
+
+// Lays letters down in the pixels of the device, so that they are as sharp as it can show them.
+class Pen {
+ public:
+  // A text that grows or shrinks goes by rough steps, so that not every frame needs new letters.
+  Pen(Painter& painter, Fonts::Faces& faces, bool changing)
+      : painter_(painter),
+        faces_(faces),
+        matrix_(painter.look().matrix),
+        snaps_(!changing && matrix_.upright() && matrix_.a > 0 && matrix_.d > 0) {
+    scaleX_ = std::hypot(matrix_.a, matrix_.b);
+    scaleY_ = std::hypot(matrix_.c, matrix_.d);
+    if (!changing) return;
+    scaleX_ = std::exp2(std::ceil(std::log2(scaleX_) * 2) / 2);
+    scaleY_ = std::exp2(std::ceil(std::log2(scaleY_) * 2) / 2);
+  }
+
+  void draw(char32_t character, FaceId face, bool bold, double size, Point at, Rgb colour,
+            const Rim* rim) {
+    const double fit = std::min(1.0, LARGEST_LETTER / (size * std::max(scaleX_, scaleY_)));
+    const double scaleX = scaleX_ * fit, scaleY = scaleY_ * fit;
+    Cut cut{face, bold, size * scaleX, size * scaleY};
+    if (rim) {
+      cut.reachX = rim->reachX * scaleX;
+      cut.reachY = rim->reachY * scaleY;
+      cut.strength = rim->strength;
+    }
+    const Letter& letter = faces_.letter(cut, character);
+    if (!letter.picture) return;
+    if (snaps_) at = {snapped(at.x, matrix_.a, matrix_.tx), snapped(at.y, matrix_.d, matrix_.ty)};
+    const Rect& place = letter.place;
+    painter_.picture(letter.picture,
+                     {at.x + place.x / scaleX, at.y + place.y / scaleY, place.width / scaleX,
+                      place.height / scaleY},
+                     colour);
+  }
+
+ private:
+  // The whole text is moved to the next pixel, and each letter in it: so they keep their distances
+  // when the text moves.
+  static double snapped(double own, double scale, double origin) {
+    return (std::round(own * scale) + std::round(origin) - origin) / scale;
+  }
+
+  Painter& painter_;
+  Fonts::Faces& faces_;
+  const Matrix matrix_;
+  const bool snaps_;
+  double scaleX_, scaleY_;
+};
+
+}  // namespace
+
+Text::Text(double width, double height, std::string_view text, TextStyle style)
+    : content_(std::make_unique<Content>()) {
+  content_->width = width;
+  content_->height = height;
+  content_->style = std::move(style);
+  setText(text);
+}
+
+Text::~Text() = default;
+
+void Text::setText(std::string_view plain) {
+  if (content_->plainKnown && content_->plain == plain) return;
+  std::vector<Character> characters;
+  readPlain(plain, characters);
+  content_->layout.clear();
+  append(characters);
+}
+
+void Text::setMarkup(std::string_view markup) {
+  content_->layout.clear();
+  appendMarkup(markup);
+}
+
+void Text::appendMarkup(std::string_view markup) {
+  std::vector<Character> characters;
+  readMarkup(markup, content_->faces, characters);
+  append(characters);
+}
+
+void Text::append(std::span<const Character> characters) {
+  content_->layout.append(characters);
+  content_->plainKnown = false;
+  redraw();
+}
+
+void Text::dropLines(std::size_t count) {
+  content_->arranged().dropLines(count);
+  content_->plainKnown = false;
+  redraw();
+}
+
+const std::string& Text::text() const {
+  if (!std::exchange(content_->plainKnown, true)) content_->plain = content_->layout.text();
+  return content_->plain;
+}
+
+const TextStyle& Text::style() const {
+  return content_->style;
+}
+
+template <class T>
+void Text::change(T& field, T value) {
+  if (field == value) return;
+  field = std::move(value);
+  redraw();
+}
+
+void Text::setStyle(TextStyle style) {
+  change(content_->style, std::move(style));
+}
+void Text::setFont(std::string name) {
+  change(content_->style.font, std::move(name));
+}
+void Text::setSize(double size) {
+  change(content_->style.size, size);
+}
+void Text::setColour(Rgb colour) {
+  change(content_->style.colour, colour);
+}
+void Text::setBold(bool bold) {
+  change(content_->style.bold, bold);
+}
+void Text::setRim(const Rim& rim) {
+  change(content_->rim, std::optional(rim));
+}
+void Text::clearRim() {
+  change(content_->rim, {});
+}
+void Text::setAlign(HAlign horizontal, VAlign vertical) {
+  change(content_->horizontal, horizontal);
+  change(content_->vertical, vertical);
+}
+void Text::setWrap(bool wrap) {
+  change(content_->wrap, wrap);
+}
+void Text::setAutoShrink(bool shrink) {
+  change(content_->shrink, shrink);
+}
+void Text::setLineGap(double gap) {
+  change(content_->gap, gap);
+}
+void Text::setWidth(double width) {
+  change(content_->width, width);
+}
+void Text::setHeight(double height) {
+  change(content_->height, height);
+}
+
+Rect Text::extent() const {
+  return {0, 0, content_->width, content_->height};
+}
+
+Rect Text::textBounds() const {
+  const Layout& layout = content_->arranged();
+  const double width = layout.width();
+  return {content_->left(width), content_->top(), width, layout.height()};
+}
+
+std::size_t Text::lineCount() const {
+  return content_->arranged().lines().size();
+}
+
+void Text::draw(Painter& painter) const {
+  Content& content = *content_;
+  const Layout& layout = content.arranged();
+  const Matrix& matrix = painter.look().matrix;
+  const double scaleX = std::hypot(matrix.a, matrix.b), scaleY = std::hypot(matrix.c, matrix.d);
+  if (layout.lines().empty() || scaleX == 0 || scaleY == 0) return;
+
+  const auto differs = [](double a, double b) { return std::abs(a - b) > 1e-4 * b; };
+  const bool changing =
+      content.scaleX > 0 && (differs(content.scaleX, scaleX) || differs(content.scaleY, scaleY));
+  content.scaleX = scaleX;
+  content.scaleY = scaleY;
+  if (changing) redraw();  // sharp, should it have come to rest
+
+  // The lines in view. Letters and rims may stand out from their line by up to its size.
+  const Rect view = matrix.inverted().bounds(painter.view());
+  const double top = content.top();
+  const auto& lines = layout.lines();
+  auto first = std::partition_point(lines.begin(), lines.end(), [&](const Layout::Line& line) {
+    return top + layout.top(line) + 2 * line.size < view.y;
+  });
+  const auto last = std::partition_point(first, lines.end(), [&](const Layout::Line& line) {
+    return top + layout.top(line) - line.size < view.bottom();
+  });
+  // A full box that is read from its bottom shows the newest lines.
+  if (content.vertical == VAlign::Bottom)
+    while (first < last && first + 1 < lines.end() && top + layout.top(*first) < -first->size / 2)
+      ++first;
+
+  Pen pen(painter, content.faces, changing);
+  const auto drawLines = [&](const Rim* rim) {
+    for (auto line = first; line != last; ++line) {
+      const double left = content.left(line->width);
+      const double base = top + layout.top(*line) + Layout::BASE * line->size;
+      for (std::size_t i = line->begin; i < line->end; ++i) {
+        const auto& [character, x] = layout.at(i);
+        const Accent& accent = character.accent;
+        const Rgb colour = accent.coloured ? accent.colour : content.style.colour;
+        pen.draw(character.code, layout.faceOf(accent), accent.bold || content.style.bold,
+                 layout.sizeOf(accent), {left + x, base}, rim ? rim->colour : colour, rim);
+      }
+    }
+  };
+  if (content.rim) drawLines(&*content.rim);  // below all letters
+  drawLines(nullptr);
+}
+
+}  // namespace display

@@ -1,0 +1,54 @@
+#include "display/utf8.h"
+
+namespace display {
+
+char32_t nextCharacter(std::string_view utf8, std::size_t& at) {
+  const auto byte = [&](std::size_t i) {
+    return i < utf8.size() ? static_cast<unsigned char>(utf8[i]) : 0u;
+  };
+  const unsigned first = byte(at++);
+  if (first < 0x80) return first;
+  const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
+  if (first < 0xC2 || first > 0xF4) return REPLACEMENT;
+  char32_t character = first & (0x3Fu >> more);
+  for (int i = 0; i < more; ++i) {
+    const unsigned next = byte(at + i);
+    if ((next & 0xC0) != 0x80) return REPLACEMENT;
+    character = character << 6 | (next & 0x3F);
+  }
+  constexpr char32_t LEAST[] = {0, 0x80, 0x800, 0x10000};
+  const bool surrogate = character >= 0xD800 && character < 0xE000;
+  if (character < LEAST[more] || character > 0x10FFFF || surrogate) return REPLACEMENT;
+  at += more;
+  return character;
+}
+
+std::u32string fromUtf8(std::string_view utf8) {
+  std::u32string text;
+  for (std::size_t at = 0; at < utf8.size();) text += nextCharacter(utf8, at);
+  return text;
+}
+
+void appendUtf8(std::string& text, char32_t c) {
+  const auto add = [&](char32_t byte) { text += static_cast<char>(byte); };
+  if (c < 0x80) return add(c);
+  if (c < 0x800) {
+    add(0xC0 | c >> 6);
+  } else if (c < 0x10000) {
+    add(0xE0 | c >> 12);
+    add(0x80 | (c >> 6 & 0x3F));
+  } else {
+    add(0xF0 | c >> 18);
+    add(0x80 | (c >> 12 & 0x3F));
+    add(0x80 | (c >> 6 & 0x3F));
+  }
+  add(0x80 | (c & 0x3F));
+}
+
+std::string toUtf8(std::u32string_view text) {
+  std::string utf8;
+  for (const char32_t character : text) appendUtf8(utf8, character);
+  return utf8;
+}
+
+}  // namespace display

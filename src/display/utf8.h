@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <string_view>
+
+namespace display {
+
+// Stands for every byte that is no part of a well-formed character.
+inline constexpr char32_t REPLACEMENT = 0xFFFD;
+
+// The character that begins at `at`, which moves on to the next one. There must be one.
+char32_t nextCharacter(std::string_view utf8, std::size_t& at);
+
+std::u32string fromUtf8(std::string_view utf8);
+void appendUtf8(std::string& text, char32_t character);
+std::string toUtf8(std::u32string_view text);
+
+}  // namespace display
