@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstddef>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace platform {
+
+// One zlib stream. Unpacking gives none for damaged bytes, and for more than `most` bytes: a few
+// packed ones can stand for any amount.
+std::string pack(std::string_view bytes);
+std::optional<std::string> unpack(std::string_view packed, std::size_t most);
+
+}  // namespace platform

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace platform {
+
+// Members keep the order of the text, since servers also send lists as objects: "1", "2" ... "10".
+// A member is looked up one by one, which is quicker than a tree up to a thousand of them.
+using Json = nlohmann::ordered_json;
+
+// None for anything but one whole JSON value, and for one nested more than 64 deep: copying and
+// writing it would go as deep on the stack.
+std::optional<Json> parseJson(std::string_view text);
+
+// Compact. Json::dump throws for a text that isn't whole UTF-8; here the broken bytes are replaced.
+std::string writeJson(const Json& json);
+
+}  // namespace platform
