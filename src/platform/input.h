@@ -34,10 +34,14 @@ struct ResizeInput {
   int height;
 };
 
+// The system has lost the picture, or a part of it: it must be drawn again, changed or not.
+struct RedrawInput {};
+
 // The window's close button: the application may still ask the player.
 struct QuitInput {};
 
-using Input = std::variant<TouchInput, KeyInput, TextInput, ComposingInput, ResizeInput, QuitInput>;
+using Input = std::variant<TouchInput, KeyInput, TextInput, ComposingInput, ResizeInput,
+                           RedrawInput, QuitInput>;
 
 // Background and Foreground take turns. After Exiting the system waits for the application to end,
 // and doesn't wait for long.

@@ -240,6 +240,9 @@ void Window::Device::takeWindow(const SDL_WindowEvent& event) {
   switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
       return measure();
+    case SDL_WINDOWEVENT_EXPOSED:
+      inputs.emplace_back(RedrawInput{});
+      return;
     case SDL_WINDOWEVENT_CLOSE:
       inputs.emplace_back(QuitInput{});
       return;
@@ -343,7 +346,7 @@ Duration Window::longestSleep() const {
   if (device_->headless) return 1s;
   // Elsewhere SDL has no descriptor to offer, and an input method speaks by a way of its own.
   if (device_->connection < 0) return 8ms;
-  return SDL_IsTextInputActive() ? Duration{25ms} : Duration{1s};
+  return SDL_IsTextInputActive() ? Duration{40ms} : Duration{1s};
 }
 
 void Window::startTextInput(int x, int y, int width, int height) {

@@ -27,6 +27,7 @@ std::string told(const std::vector<Input>& inputs) {
     void operator()(const ResizeInput& input) {
       out << "size " << input.width << "x" << input.height;
     }
+    void operator()(const RedrawInput&) { out << "redraw"; }
     void operator()(const QuitInput&) { out << "quit"; }
   };
   std::ostringstream out;
@@ -151,9 +152,10 @@ TEST_F(WindowTest, KeysAndTextComeInOrder) {
     event.editExt.start = 100;
   });
   push(SDL_TEXTINPUT, [](SDL_Event& event) { std::strcpy(event.text.text, "你好"); });
+  windowEvent(SDL_WINDOWEVENT_EXPOSED);
   windowEvent(SDL_WINDOWEVENT_CLOSE);
   EXPECT_EQ(told(window.poll()), "key 0; key 0; key 1; key 1; draft ni hao at 3; draft " +
-                                     longDraft + " at 100; text 你好; quit; ");
+                                     longDraft + " at 100; text 你好; redraw; quit; ");
 }
 
 TEST_F(WindowTest, TheLifecycleIsToldAtOnceAndNeverTwice) {
