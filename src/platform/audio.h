@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace platform {
+
+class Files;
+class Inbox;
+
+// Plays the application's sound files (MP3): one piece of music and any number of effects. Each
+// file is loaded once, when it is first wanted. Where the device has no sound, everything takes the
+// same course in silence. What can't be played is left out, with a line in the log.
+class Audio {
+ public:
+  enum class Output { Device, Silence };
+  // Called on the main thread when something has come to its end, never when it was stopped.
+  using Ended = std::function<void()>;
+
+  Audio(const Files& files, Inbox& inbox, Output output);
+  ~Audio();
+  Audio(const Audio&) = delete;
+  Audio& operator=(const Audio&) = delete;
+
+  // Plays it once from its beginning, in place of any other.
+  void playMusic(const std::string& file, Ended ended);
+  void stopMusic();
+
+  static constexpr int ENDLESSLY = -1;
+  struct Effect {
+    std::string file;
+    int repeats = 0;
+    double volume = 1;
+    Ended ended = {};
+  };
+  int playEffect(Effect effect);  // gives its number, or 0 where there is nothing to hear
+  void stopEffect(int number);    // does nothing to one that has ended
+
+  void pause();  // all of it, and what is started meanwhile
+  void resume();
+
+ private:
+  struct Mixer;
+  std::shared_ptr<Mixer> mixer_;
+};
+
+}  // namespace platform
