@@ -116,7 +116,7 @@ TEST_F(AudioTest, IsAsLoudAsAskedAndSilentWhilePaused) {
   heard.clear();
   audio.playMusic(chime, hear("music"));
   audio.pause();
-  audio.playEffect({.file = chime, .ended = hear("effect")});
+  audio.playEffect({.file = chime, .repeats = 1, .ended = hear("effect")});
   wait(100ms);
   loudest = 0;
   wait(300ms);
@@ -124,9 +124,7 @@ TEST_F(AudioTest, IsAsLoudAsAskedAndSilentWhilePaused) {
   EXPECT_EQ(loudest, 0);
   EXPECT_EQ(heard, "");
   audio.resume();
-  wait(500ms);
-  inbox.deliver();
-  EXPECT_EQ(heard.size(), std::string("music effect ").size());
+  until("music effect ");
 }
 
 TEST_F(AudioTest, AFileThatCannotBePlayedIsNamedOnce) {
@@ -141,7 +139,8 @@ TEST_F(AudioTest, AFileThatCannotBePlayedIsNamedOnce) {
     audio.playMusic(file, hear("nothing"));
     lines.clear();
   }
-  until("");
+  inbox.deliver();
+  EXPECT_EQ(heard, "");
 }
 
 TEST_F(AudioTest, WithoutADeviceAllGoesOnInSilence) {
