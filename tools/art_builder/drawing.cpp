@@ -1,0 +1,143 @@
+#include "art_builder/drawing.h"
+
+#include <cairo.h>
+#include <cstdlib>
+#include <fstream>
+#include <librsvg/rsvg.h>
+#include <turbojpeg.h>
+#include <unistd.h>
+
+#include "art_builder/expression.h"
+
+namespace art {
+namespace {
+
+struct Free {
+  void operator()(cairo_t* at) const { cairo_destroy(at); }
+  void operator()(cairo_surface_t* at) const { cairo_surface_destroy(at); }
+  void operator()(RsvgHandle* at) const { g_object_unref(at); }
+};
+using Surface = std::unique_ptr<cairo_surface_t, Free>;
+using Pen = std::unique_ptr<cairo_t, Free>;
+
+Surface surface(int width, int height) {
+  return Surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
+}
+
+void paint(cairo_t* pen, const Picture& picture) {
+  GError* error = nullptr;
+  auto* bytes = reinterpret_cast<const guint8*>(picture.svg.data());
+  std::unique_ptr<RsvgHandle, Free> svg(
+      rsvg_handle_new_from_data(bytes, picture.svg.size(), &error));
+  RsvgRectangle area{0, 0, static_cast<double>(picture.width), static_cast<double>(picture.height)};
+  if (!svg || !rsvg_handle_render_document(svg.get(), pen, &area, &error)) {
+    std::string reason = error->message;
+    g_error_free(error);
+    throw Fault(picture.source + ": " + reason);
+  }
+}
+
+std::string encodeJpeg(const platform::Bitmap& bitmap) {
+  tjhandle packer = tjInitCompress();
+  unsigned char* bytes = nullptr;
+  unsigned long size = 0;
+  tjCompress2(packer, bitmap.rgba.data(), bitmap.width, 0, bitmap.height, TJPF_RGBX, &bytes, &size,
+              TJSAMP_444, 93, 0);
+  std::string result(reinterpret_cast<const char*>(bytes), size);
+  tjFree(bytes);
+  tjDestroy(packer);
+  return result;
+}
+
+}  // namespace
+
+void useFonts(const std::filesystem::path& fonts, const std::filesystem::path& cache) {
+  std::filesystem::create_directories(cache);
+  auto file = cache / ("fonts-" + std::to_string(getpid()) + ".conf");
+  auto settled = cache / "fonts.conf";
+  std::ofstream out(file);
+  out << "<?xml version=\"1.0\"?>\n<fontconfig>\n<dir>" << fonts.string() << "</dir>\n<cachedir>"
+      << cache.string() << "</cachedir>\n";
+  for (auto [name, family] : {std::pair("text", "LXGW WenKai"), std::pair("title", "Ma Shan Zheng"),
+                              std::pair("figures", "Smiley Sans")}) {
+    out << "<match target=\"pattern\"><test name=\"family\"><string>" << name
+        << "</string></test><edit name=\"family\" mode=\"assign\" binding=\"strong\"><string>"
+        << family << "</string></edit></match>\n";
+  }
+  out << "</fontconfig>\n";
+  out.close();
+  std::filesystem::rename(file, settled);
+  setenv("FONTCONFIG_FILE", settled.c_str(), 1);
+}
+
+platform::Bitmap draw(const Picture& picture) {
+  Surface canvas = surface(picture.width, picture.height);
+  paint(Pen(cairo_create(canvas.get())).get(), picture);
+  cairo_surface_flush(canvas.get());
+  platform::Bitmap bitmap{picture.width, picture.height, {}};
+  const auto size = static_cast<std::size_t>(picture.width) * picture.height * 4;
+  const std::uint8_t* drawn = cairo_image_surface_get_data(canvas.get());
+  bitmap.rgba.assign(drawn, drawn + size);
+  // Cairo has blue first.
+  for (std::size_t at = 0; at < size; at += 4) std::swap(bitmap.rgba[at], bitmap.rgba[at + 2]);
+  return bitmap;
+}
+
+void writePicture(const platform::Bitmap& bitmap, const std::filesystem::path& file) {
+  std::filesystem::create_directories(file.parent_path());
+  auto draft = file;
+  draft += "." + std::to_string(getpid());
+  bool jpeg = file.extension() == ".jpg";
+  std::ofstream out(draft, std::ios::binary);
+  out << (jpeg ? encodeJpeg(bitmap) : platform::encodePng(bitmap));
+  out.close();
+  if (!out) throw Fault("can't write " + draft.string());
+  std::filesystem::rename(draft, file);
+}
+
+void drawSheet(const std::vector<Picture>& pictures, const std::filesystem::path& file) {
+  constexpr double WIDTH = 1600;
+  const double largest = pictures.size() == 1 ? WIDTH * 2 : 380;
+  constexpr double GAP = 24;
+  // Once to find the height, then once to draw.
+  Surface canvas = surface(1, 1);
+  for (bool measuring : {true, false}) {
+    Pen pen(cairo_create(canvas.get()));
+    cairo_set_source_rgb(pen.get(), 0.36, 0.29, 0.25);
+    cairo_paint(pen.get());
+    double x = GAP;
+    double y = GAP;
+    double row = 0;
+    for (const Picture& picture : pictures) {
+      double scale = std::min(1.0, largest / std::max(picture.width, picture.height));
+      double width =
+          std::max(picture.width * scale, 8.0 * static_cast<double>(picture.name.size()));
+      if (x + width + GAP > WIDTH) {
+        x = GAP;
+        y += row + 2 * GAP;
+        row = 0;
+      }
+      row = std::max(row, picture.height * scale);
+      if (!measuring) {
+        cairo_save(pen.get());
+        cairo_translate(pen.get(), x, y);
+        cairo_scale(pen.get(), scale, scale);
+        cairo_rectangle(pen.get(), 0, 0, picture.width, picture.height);
+        cairo_clip(pen.get());
+        paint(pen.get(), picture);
+        cairo_restore(pen.get());
+        cairo_set_source_rgb(pen.get(), 1, 1, 1);
+        cairo_set_font_size(pen.get(), 15);
+        cairo_move_to(pen.get(), x, y + picture.height * scale + 18);
+        cairo_show_text(pen.get(), picture.name.c_str());
+      }
+      x += width + GAP;
+    }
+    if (measuring) canvas = surface(static_cast<int>(WIDTH), static_cast<int>(y + row + 2 * GAP));
+  }
+  if (auto status = cairo_surface_write_to_png(canvas.get(), file.c_str())) {
+    throw Fault(file.string() + ": " + cairo_status_to_string(status));
+  }
+}
+
+}  // namespace art

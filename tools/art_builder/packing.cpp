@@ -1,0 +1,138 @@
+#include "art_builder/packing.h"
+
+#include <algorithm>
+#include <cstring>
+#include <numeric>
+
+#include "art_builder/expression.h"
+
+namespace art {
+namespace {
+
+constexpr int PAGE = 2048;
+constexpr int EDGE = 2;  // repeated pixels around each picture
+
+// A page filled from the top: the steps of the line below which it is still free.
+class Page {
+ public:
+  // Finds the highest place where it fits.
+  bool add(int width, int height, int& x, int& y) {
+    int best = PAGE + 1;
+    for (std::size_t first = 0; first < steps_.size(); ++first) {
+      if (steps_[first].x + width > PAGE) break;
+      int top = 0;
+      for (std::size_t at = first; at < steps_.size() && steps_[at].x < steps_[first].x + width;
+           ++at) {
+        top = std::max(top, steps_[at].y);
+      }
+      if (top + height <= PAGE && top < best) {
+        best = top;
+        x = steps_[first].x;
+      }
+    }
+    if (best > PAGE) return false;
+    y = best;
+    cover(x, width, y + height);
+    this->width = std::max(this->width, x + width);
+    this->height = std::max(this->height, y + height);
+    return true;
+  }
+
+  int width = 0;
+  int height = 0;
+
+ private:
+  struct Step {
+    int x, y;
+  };
+  void cover(int x, int width, int bottom) {
+    int after = 0;
+    for (const Step& step : steps_) {
+      if (step.x <= x + width) after = step.y;
+    }
+    std::erase_if(steps_, [&](const Step& step) { return step.x >= x && step.x <= x + width; });
+    auto at = std::ranges::find_if(steps_, [&](const Step& step) { return step.x > x; });
+    at = steps_.insert(at, {x, bottom}) + 1;
+    if (x + width < PAGE) steps_.insert(at, {x + width, after});
+  }
+  std::vector<Step> steps_{{0, 0}};
+};
+
+// One transparent pixel stays on each side, if there is one, so that the outline fades out.
+void cutBorders(const platform::Bitmap& bitmap, display::PagePicture& picture) {
+  int left = bitmap.width, right = -1, top = bitmap.height, bottom = -1;
+  for (int y = 0; y < bitmap.height; ++y) {
+    for (int x = 0; x < bitmap.width; ++x) {
+      if (!bitmap.rgba[(static_cast<std::size_t>(y) * bitmap.width + x) * 4 + 3]) continue;
+      left = std::min(left, x);
+      right = std::max(right, x);
+      top = std::min(top, y);
+      bottom = y;
+    }
+  }
+  if (right < 0) throw Fault(picture.name + " is empty");
+  picture.left = std::max(left - 1, 0);
+  picture.top = std::max(top - 1, 0);
+  picture.width = std::min(right + 2, bitmap.width) - picture.left;
+  picture.height = std::min(bottom + 2, bitmap.height) - picture.top;
+}
+
+void copyWithEdges(const platform::Bitmap& from, const display::PagePicture& picture,
+                   platform::Bitmap& page) {
+  for (int y = -EDGE; y < picture.height + EDGE; ++y) {
+    int row = picture.top + std::clamp(y, 0, picture.height - 1);
+    for (int x = -EDGE; x < picture.width + EDGE; ++x) {
+      int column = picture.left + std::clamp(x, 0, picture.width - 1);
+      std::memcpy(
+          &page.rgba[(static_cast<std::size_t>(picture.y + y) * page.width + picture.x + x) * 4],
+          &from.rgba[(static_cast<std::size_t>(row) * from.width + column) * 4], 4);
+    }
+  }
+}
+
+}  // namespace
+
+Packed pack(const std::vector<Drawn>& drawn) {
+  Packed packed;
+  for (const Drawn& one : drawn) {
+    display::PagePicture picture;
+    picture.name = one.name;
+    picture.width = picture.fullWidth = one.bitmap.width;
+    picture.height = picture.fullHeight = one.bitmap.height;
+    if (!one.whole) cutBorders(one.bitmap, picture);
+    if (std::max(picture.width, picture.height) + 2 * EDGE > PAGE) {
+      throw Fault(one.name + " is larger than a page");
+    }
+    packed.pictures.push_back(picture);
+  }
+
+  std::vector<std::size_t> order(drawn.size());
+  std::iota(order.begin(), order.end(), 0);
+  std::ranges::stable_sort(order, std::greater(),
+                           [&](std::size_t at) { return packed.pictures[at].height; });
+  std::vector<Page> pages;
+  for (std::size_t at : order) {
+    display::PagePicture& picture = packed.pictures[at];
+    for (picture.page = 0;; ++picture.page) {
+      if (picture.page == static_cast<int>(pages.size())) pages.emplace_back();
+      if (pages[picture.page].add(picture.width + 2 * EDGE, picture.height + 2 * EDGE, picture.x,
+                                  picture.y)) {
+        break;
+      }
+    }
+    picture.x += EDGE;
+    picture.y += EDGE;
+  }
+
+  for (const Page& page : pages) {
+    packed.pages.push_back({page.width, page.height, {}});
+    packed.pages.back().rgba.resize(static_cast<std::size_t>(page.width) * page.height * 4);
+  }
+  for (std::size_t at = 0; at < drawn.size(); ++at) {
+    const display::PagePicture& picture = packed.pictures[at];
+    copyWithEdges(drawn[at].bitmap, picture, packed.pages[picture.page]);
+  }
+  return packed;
+}
+
+}  // namespace art

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace tinyxml2 {
+class XMLDocument;
+}
+
+namespace art {
+
+struct Picture {
+  std::string name;
+  std::string source;  // file and line, for messages
+  int width = 0;
+  int height = 0;
+  bool whole = false;  // keeps its transparent borders
+  std::string svg;
+};
+
+// One recipe file: the pictures of an atlas, or single picture files.
+struct Recipe {
+  std::string name;
+  bool atlas = true;
+  std::vector<Picture> pictures;
+};
+
+// The shapes that recipes are made of, and the icons.
+class Studio {
+ public:
+  Studio(const std::filesystem::path& art, const std::filesystem::path& icons);
+  ~Studio();
+
+  // Every fault is one line in `faults`, and that picture is missing.
+  Recipe read(const std::filesystem::path& file, std::vector<std::string>& faults) const;
+  // All icons whose names hold the word, to choose from.
+  Recipe iconsLike(std::string_view word) const;
+
+ private:
+  class Drawing;
+  std::string palette_;
+  std::map<std::string, std::unique_ptr<tinyxml2::XMLDocument>, std::less<>> shapes_;
+  std::map<std::string, std::string, std::less<>> icons_;
+};
+
+std::string readFile(const std::filesystem::path& file);
+
+}  // namespace art
