@@ -174,7 +174,7 @@ void Layers::upload(const Sheet& sheet) {
   std::uint8_t* const first = pixels_.data() + row * down.before;
   std::uint8_t* to = first;
   for (int y = 0; y < sheet.height(); ++y, from += own, to += row) {
-    if (own != row) std::memmove(to + across.before * 4, from, own);
+    std::memmove(to + across.before * 4, from, own);
     if (across.before) std::memcpy(to, to + 4, 4);
     if (across.after) std::memcpy(to + row - 4, to + row - 8, 4);
   }

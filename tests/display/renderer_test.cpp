@@ -1,39 +1,148 @@
+#include <cmath>
 #include <gtest/gtest.h>
 
 #include "support/canvas.h"
+#include "support/pixels.h"
 
 namespace display {
 namespace {
 
-platform::Bitmap noise(int width, int height, std::uint32_t seed = 1) {
-  platform::Bitmap bitmap{width, height, {}};
-  for (int i = 0; i < width * height; ++i) {
-    seed = seed * 1664525 + 1013904223;
-    bitmap.rgba.insert(bitmap.rgba.end(), {std::uint8_t(seed >> 24), std::uint8_t(seed >> 16),
-                                           std::uint8_t(seed >> 8), 255});
-  }
-  return bitmap;
+// 20 by 20 points: red and green above, blue and white below.
+Texture quarters() {
+  platform::Bitmap bitmap{20, 20, {}};
+  for (int y = 0; y < 20; ++y)
+    for (int x = 0; x < 20; ++x) {
+      const int colour = y < 10 ? (x < 10 ? 0xFF0000 : 0x00FF00) : (x < 10 ? 0x0000FF : 0xFFFFFF);
+      bitmap.rgba.insert(bitmap.rgba.end(), {std::uint8_t(colour >> 16), std::uint8_t(colour >> 8),
+                                             std::uint8_t(colour), 255});
+    }
+  return Texture(Sheet::fromBitmap(bitmap));
 }
 
-TEST(RendererTest, APictureOnWholePixelsIsCopiedExactly) {
+TEST(RendererTest, LooksAndPlacesShowInThePixelsAndPartNoBatch) {
+  const double c = 3 * std::cos(0.35), s = 3 * std::sin(0.35);
+  const Matrix plain{1, 0, 0, 1, 10, 10}, mirrored{-1, 0, 0, 1, 30, 10},
+      flipped{1, 0, 0, -1, 10, 30}, quarterTurn{0, 1, -1, 0, 30, 10}, large{4, 0, 0, 4, -20, -20},
+      turned{c, s, -s, c, 20 - 10 * c + 10 * s, 20 - 10 * s - 10 * c};
+  const Rect all{0, 0, 40, 40}, left{0, 0, 20, 40}, top{0, 0, 40, 20}, middle{10, 10, 20, 20};
+  const Rgb ground = 0x404040;
+  struct Case {
+    std::string what;
+    Rgb colours[4];  // in the middles of the quarters, 15 and 25 points across and down
+    Point outside;   // just beside what should show
+    Look look;
+    Rect clip;
+    Rgb tint = WHITE;
+  };
+  const Case cases[] = {
+      {"plain", {0xFF0000, 0x00FF00, 0x0000FF, WHITE}, {9, 15}, {plain}, all},
+      {"tinted", {0xFF0000, 0x008000, 0x000000, 0xFF8000}, {30, 15}, {plain}, all, 0xFF8000},
+      {"half opaque", {0xA02020, 0x20A020, 0x2020A0, 0xA0A0A0}, {15, 9}, {plain, 0.5}, all},
+      {"grey", {0x4C4C4C, 0x969696, 0x1D1D1D, WHITE}, {15, 30}, {plain, 1, 1}, all},
+      {"light", {0xC04040, 0x40C040, 0x4040C0, 0xC0C0C0}, {30, 30}, {plain, 0.5, 0, true}, all},
+      {"mirrored", {0x00FF00, 0xFF0000, WHITE, 0x0000FF}, {9, 15}, {mirrored}, all},
+      {"a quarter turn", {0x0000FF, 0xFF0000, WHITE, 0x00FF00}, {9, 15}, {quarterTurn}, all},
+      {"cut", {0xFF0000, ground, 0x0000FF, ground}, {20, 10}, {plain}, left},
+      {"upside down, cut", {0x0000FF, WHITE, ground, ground}, {10, 20}, {flipped}, top},
+      {"cut all round", {0xFF0000, 0x00FF00, 0x0000FF, WHITE}, {9, 20}, {large}, middle},
+      {"turned, cut all round", {0xFF0000, 0x00FF00, 0x0000FF, WHITE}, {30, 20}, {turned}, middle},
+  };
+  Canvas canvas(40 * int(std::size(cases)), 40);
+  const Texture texture = quarters();
+  canvas.draw([&](Painter& painter) {
+    for (std::size_t i = 0; i < std::size(cases); ++i) {
+      const Case& now = cases[i];
+      const Painter::Inside cell(painter, {1, 0, 0, 1, 40.0 * double(i), 0}, 1, 0, false);
+      painter.fill(all, ground);
+      const Painter::Clip clip(painter, now.clip);
+      const Painter::Inside inside(painter, now.look.matrix, now.look.alpha, now.look.grey,
+                                   now.look.additive);
+      painter.picture(texture, {0, 0, 20, 20}, now.tint);
+    }
+  });
+  const auto near = [](Rgb a, Rgb b) {
+    for (const int shift : {0, 8, 16})
+      if (std::abs(int(a >> shift & 0xFF) - int(b >> shift & 0xFF)) > 1) return false;
+    return true;
+  };
+  for (std::size_t i = 0; i < std::size(cases); ++i) {
+    const Case& now = cases[i];
+    const int cell = 40 * int(i);
+    for (int quarter = 0; quarter < 4; ++quarter) {
+      const Rgb found = canvas.at(cell + 15 + quarter % 2 * 10, 15 + quarter / 2 * 10);
+      EXPECT_PRED2(near, found, now.colours[quarter]) << now.what << ", quarter " << quarter;
+    }
+    EXPECT_PRED2(near, canvas.at(cell + int(now.outside.x), int(now.outside.y)), ground)
+        << now.what;
+  }
+  EXPECT_EQ(canvas.counts().drawCalls, 1u);
+}
+
+TEST(RendererTest, PixelsAreCopiedExactlyAndNeighboursNeverShineThrough) {
   Canvas canvas(300, 200);
   const platform::Bitmap bitmap = noise(200, 150);
-  const Texture filler(Sheet::fromBitmap(noise(31, 17)));
+  const Texture before(Sheet::fromBitmap(noise(31, 17)));
   const Texture texture(Sheet::fromBitmap(bitmap));
+  const Texture dot(Sheet::fromCoverage(2, 2, {255, 255, 255, 255}));
+  const Texture after(Sheet::fromBitmap(noise(40, 40)));
   const platform::Bitmap& drawn = canvas.draw([&](Painter& painter) {
-    painter.picture(filler, {0, 0, 31, 17});
+    painter.picture(before, {0, 0, 31, 17});
     painter.picture(texture, {40, 30, 200, 150});
+    painter.picture(dot, {250, 0, 50, 50});
+    painter.picture(after, {0, 160, 40, 40});
   });
-  int wrong = 0, most = 0;
-  for (int y = 0; y < 150; ++y)
-    for (int x = 0; x < 200; ++x)
-      for (int i = 0; i < 4; ++i) {
-        const int off = std::abs(drawn.rgba[((y + 30) * 300 + x + 40) * 4 + i] -
-                                 bitmap.rgba[(y * 200 + x) * 4 + i]);
-        wrong += off != 0;
-        most = std::max(most, off);
-      }
-  EXPECT_EQ(wrong, 0) << "by up to " << most;
+  EXPECT_EQ(cut(drawn, 40, 30, 200, 150).rgba, bitmap.rgba);
+  EXPECT_EQ(cut(drawn, 250, 0, 50, 50).rgba, std::vector<std::uint8_t>(50 * 50 * 4, 255));
+}
+
+TEST(RendererTest, MoreSheetsThanTheMemoryHoldsStillGiveTheRightPicture) {
+  Canvas canvas(200, 40);
+  const platform::Bitmap bitmap = noise(20, 20);
+  const Texture small(Sheet::fromBitmap(bitmap));
+  constexpr int SIDE = 1030;  // one a layer
+  std::vector<Texture> large;
+  for (int i = 0; i < 11; ++i)
+    large.emplace_back(
+        Sheet::fromCoverage(SIDE, SIDE, std::vector<std::uint8_t>(SIDE * SIDE, 20 * (i + 1))));
+  const auto draw = [&](std::size_t count) {
+    canvas.draw([&](Painter& painter) {
+      painter.picture(small, {0, 20, 20, 20});
+      for (std::size_t i = 0; i < count; ++i)
+        painter.picture(large[i], {double(i) * 10, 0, 10, 10});
+      painter.picture(small, {20, 20, 20, 20});
+    });
+    for (std::size_t i = 0; i < count; ++i)
+      EXPECT_EQ(canvas.at(int(i) * 10 + 5, 5), 0x141414 * (i + 1)) << i << " of " << count;
+    const platform::Bitmap& drawn = canvas.picture();
+    EXPECT_EQ(cut(drawn, 0, 20, 20, 20).rgba, bitmap.rgba) << count;
+    EXPECT_EQ(cut(drawn, 20, 20, 20, 20).rgba, bitmap.rgba) << count;
+  };
+  draw(1);
+  EXPECT_EQ(canvas.counts().uploads, 2u);
+  draw(8);  // the layers grow, and what stood there goes along
+  EXPECT_EQ(canvas.counts().uploads, 7u);
+  EXPECT_EQ(canvas.counts().drawCalls, 1u);
+  draw(8);
+  EXPECT_EQ(canvas.counts().uploads, 0u);
+  draw(large.size());
+  EXPECT_GT(canvas.counts().drawCalls, 1u);
+  draw(large.size());
+  EXPECT_LT(canvas.counts().uploads, large.size()) << "what can stay should stay";
+  draw(8);
+  draw(8);
+  EXPECT_EQ(canvas.counts().uploads, 0u);
+}
+
+TEST(RendererTest, APictureLargerThanALayerKeepsItsPoints) {
+  platform::Bitmap wide{5000, 10, std::vector<std::uint8_t>(5000 * 10 * 4, 255)};
+  std::fill_n(wide.rgba.begin() + 5 * 5000 * 4, 5 * 5000 * 4, std::uint8_t(0));
+  const Texture texture(Sheet::fromBitmap(wide));
+  EXPECT_EQ(texture.width, 5000);
+  EXPECT_EQ(texture.height, 10);
+  Canvas canvas(100, 10);
+  canvas.draw([&](Painter& painter) { painter.picture(texture, {-4900, 0, 5000, 10}); });
+  EXPECT_EQ(canvas.at(99, 1), WHITE);
+  EXPECT_EQ(canvas.at(99, 8), 0u);
 }
 
 }  // namespace

@@ -22,6 +22,7 @@ class Canvas {
     const std::uint8_t* pixel = &picture_.rgba[(std::size_t(y) * picture_.width + x) * 4];
     return display::Rgb(pixel[0] << 16 | pixel[1] << 8 | pixel[2]);
   }
+  const platform::Bitmap& picture() const { return picture_; }
   const display::Renderer::Counts& counts() const { return renderer_.counts(); }
 
   // For looking at it.
