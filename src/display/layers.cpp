@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 #include <algorithm>
 #include <cstring>
+#include <ranges>
 
 #include "platform/log.h"
 
@@ -115,15 +116,13 @@ void Layers::endFrame() {
 }
 
 std::size_t Layers::inUse() const {
-  return std::ranges::count_if(layers_, [](const Layer& layer) { return layer.filling != 0; });
+  return std::ranges::count_if(layers_,
+                               [](const Layer& layer) { return layer.filling.use_count() > 1; });
 }
 
 Layers::Spot Layers::place(const Sheet& sheet, const std::function<void()>& drawQueued) {
-  if (sheet.layer_ < 0 || sheet.layer_ >= int(layers_.size()) ||
-      sheet.filling_ != layers_[sheet.layer_].filling) {
-    int layer = 0;
-    while (layer < int(layers_.size()) && !fit(sheet, layer)) ++layer;
-    if (layer == int(layers_.size())) fit(sheet, grow() ? layer : makeRoom(drawQueued));
+  if (sheet.layer_ >= int(layers_.size()) || sheet.filling_ != layers_[sheet.layer_].filling) {
+    makeRoom(sheet, drawQueued);
     upload(sheet);
   }
   layers_[sheet.layer_].lastFrame = frame_;
@@ -131,35 +130,44 @@ Layers::Spot Layers::place(const Sheet& sheet, const std::function<void()>& draw
 }
 
 bool Layers::fit(const Sheet& sheet, int index) {
-  // Never 0, and never the same twice, not even on the layers of another renderer.
-  static std::uint32_t fillings = 0;
   Layer& layer = layers_[index];
   const Edge across(sheet.width()), down(sheet.height());
   int x = 0, y = 0;
   if (!layer.room.put(sheet.width() + across.both(), sheet.height() + down.both(), x, y))
     return false;
-  if (!layer.filling) layer.filling = ++fillings;
+  sheet.filling_ = layer.filling;
   sheet.layer_ = index;
   sheet.x_ = x + across.before;
   sheet.y_ = y + down.before;
-  sheet.filling_ = layer.filling;
   return true;
 }
 
-// Empties the layer longest unused. When all are in use in this very frame, those that must come
-// back should be few, and not the ones that the next frame begins with.
-int Layers::makeRoom(const std::function<void()>& drawQueued) {
-  int oldest = 0;
-  for (int i = 1; i < int(layers_.size()); ++i) {
-    const Layer &one = layers_[i], &other = layers_[oldest];
-    if (one.lastFrame < other.lastFrame ||
-        (one.lastFrame == other.lastFrame && one.room.taken() <= other.room.taken()))
-      oldest = i;
+void Layers::empty(Layer& layer, const std::function<void()>& drawQueued) {
+  if (layer.lastFrame == frame_) drawQueued();
+  layer.room.clear();
+  layer.filling = std::make_shared<int>();
+}
+
+void Layers::makeRoom(const Sheet& sheet, const std::function<void()>& drawQueued) {
+  const int count = int(layers_.size());
+  for (int i = 0; i < count; ++i)
+    if (fit(sheet, i)) return;
+  for (int i = 0; i < count; ++i) {
+    if (layers_[i].filling.use_count() > 1) continue;  // else all that stood there is gone
+    empty(layers_[i], drawQueued);
+    if (fit(sheet, i)) return;
   }
-  if (layers_[oldest].lastFrame == frame_) drawQueued();
-  layers_[oldest].room.clear();
-  layers_[oldest].filling = 0;
-  return oldest;
+  if (grow()) return void(fit(sheet, count));
+
+  // The layer longest unused. When all are in use in this very frame, those that must come back
+  // should be few, and not the ones that the next frame begins with.
+  Layer& oldest = *std::ranges::min_element(
+      layers_ | std::views::reverse, [](const Layer& one, const Layer& other) {
+        return one.lastFrame != other.lastFrame ? one.lastFrame < other.lastFrame
+                                                : one.room.taken() < other.room.taken();
+      });
+  empty(oldest, drawQueued);
+  fit(sheet, int(&oldest - layers_.data()));
 }
 
 void Layers::upload(const Sheet& sheet) {

@@ -51,12 +51,13 @@ class Layers {
  private:
   struct Layer {
     Skyline room{Sheet::LARGEST};
-    std::uint32_t filling = 0;
+    std::shared_ptr<const int> filling = std::make_shared<int>();
     std::uint64_t lastFrame = 0;
   };
   bool grow();
   bool fit(const Sheet& sheet, int layer);
-  int makeRoom(const std::function<void()>& drawQueued);
+  void makeRoom(const Sheet& sheet, const std::function<void()>& drawQueued);
+  void empty(Layer& layer, const std::function<void()>& drawQueued);
   void upload(const Sheet& sheet);
 
   unsigned texture_ = 0;

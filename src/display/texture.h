@@ -42,11 +42,12 @@ class Sheet {
   int width_;
   int height_;
   Point points_;  // the size as textures of it have it
-  // Where the renderer has put it: valid while that layer's filling is the same one.
-  mutable int layer_ = -1;
+  // Where the renderer has put it: valid while that layer's filling is the same one. The holders of
+  // a filling are the layer and the sheets that stand on it.
+  mutable std::shared_ptr<const int> filling_;
+  mutable int layer_ = 0;
   mutable int x_ = 0;
   mutable int y_ = 0;
-  mutable std::uint32_t filling_ = 0;
 };
 
 // A picture: a piece of a sheet. The packer cuts off transparent borders; `content` says where the

@@ -131,6 +131,9 @@ TEST(RendererTest, MoreSheetsThanTheMemoryHoldsStillGiveTheRightPicture) {
   draw(8);
   draw(8);
   EXPECT_EQ(canvas.counts().uploads, 0u);
+  large.resize(1);
+  draw(1);
+  EXPECT_LE(canvas.counts().layersInUse, 2u) << "pictures that are gone need no room";
 }
 
 TEST(RendererTest, APictureLargerThanALayerKeepsItsPoints) {
