@@ -22,12 +22,15 @@ struct Text::Content {
   double gap = 0;
   double width = 0;
   double height = 0;
-  std::string plain;
+  std::string plain;  // its characters, when they have been asked for
   bool plainKnown = true;
+  bool marked = false;
+  bool stale = true;  // its lines must be arranged anew
   double scaleX = 0;  // at which it was last drawn
   double scaleY = 0;
 
   Layout& arranged() {
+    if (!std::exchange(stale, false)) return layout;
     const Layout::Rules rules{
         .width = wrap ? width : 0, .size = style.size, .face = faces.find(style.font), .gap = gap};
     shrink ? layout.arrangeToFit(rules, width, height) : layout.arrange(rules);
@@ -112,10 +115,11 @@ Text::Text(double width, double height, std::string_view text, TextStyle style)
 Text::~Text() = default;
 
 void Text::setText(std::string_view plain) {
-  if (content_->plainKnown && content_->plain == plain) return;
+  if (!content_->marked && text() == plain) return;
   std::vector<Character> characters;
   readPlain(plain, characters);
   content_->layout.clear();
+  content_->marked = false;
   append(characters);
 }
 
@@ -127,12 +131,14 @@ void Text::setMarkup(std::string_view markup) {
 void Text::appendMarkup(std::string_view markup) {
   std::vector<Character> characters;
   readMarkup(markup, content_->faces, characters);
+  content_->marked = true;
   append(characters);
 }
 
 void Text::append(std::span<const Character> characters) {
   content_->layout.append(characters);
   content_->plainKnown = false;
+  content_->stale = true;
   redraw();
 }
 
@@ -155,6 +161,7 @@ template <class T>
 void Text::change(T& field, T value) {
   if (field == value) return;
   field = std::move(value);
+  content_->stale = true;
   redraw();
 }
 

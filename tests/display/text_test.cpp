@@ -1,0 +1,231 @@
+#include "display/text.h"
+
+#include <chrono>
+#include <fstream>
+#include <gtest/gtest.h>
+
+#include "display/fonts.h"
+#include "display/layout.h"
+#include "display/painter.h"
+#include "display/stage.h"
+#include "display/toolkit.h"
+#include "display/utf8.h"
+#include "platform/log.h"
+#include "support/temporary_folder.h"
+
+namespace display {
+namespace {
+
+// Keeps what is drawn, in device pixels.
+class Notes : public Painter {
+ public:
+  struct Quad {
+    Rect place;
+    Rgb tint;
+  };
+  explicit Notes(Rect view = {0, 0, 1000, 1000}) { view_ = view; }
+  void fill(const Rect&, Rgb) override {}
+  std::vector<Quad> quads;
+
+ protected:
+  void quad(const Texture&, const Rect&, const Rect& place, Rgb tint) override {
+    quads.push_back({look_.matrix.bounds(place), tint});
+  }
+};
+
+// Without any typeface letters are boxes: an em wide for Chinese, half an em for the others.
+std::string written(const Layout& layout) {
+  std::string all;
+  for (const auto& line : layout.lines()) {
+    if (line.begin != layout.lines().front().begin) all += '/';
+    for (std::size_t i = line.begin; i < line.end; ++i)
+      appendUtf8(all, layout.at(i).character.code);
+  }
+  return all;
+}
+
+struct TextTest : testing::Test {
+  platform::VirtualClock clock;
+  platform::Timers timers{clock};
+  Toolkit toolkit{clock, timers};
+  Stage stage{clock};
+
+  Notes draw(Rect view = {0, 0, 1000, 1000}) {
+    Notes notes(view);
+    stage.draw(notes);
+    return notes;
+  }
+};
+
+TEST_F(TextTest, WrapsAsChineseAndWordsWantIt) {
+  const struct {
+    const char* text;
+    double ems;  // the width of the box
+    const char* lines;
+  } cases[] = {
+      {"", 4, ""},
+      {"一二三四五六", 4, "一二三四/五六"},
+      {"一二三四。五", 4, "一二三/四。五"},       // no full stop begins a line
+      {"一二三《五》", 4, "一二三/《五》"},       // no opening bracket ends one
+      {"一二！！！！！", 3, "一/二！！/！！！"},  // unless there is nothing else left
+      {"ab cdef gh", 3, "ab /cdef /gh"},          // blanks stay behind, beyond the edge
+      {"ab  12", 1, "ab  /12"},
+      {"攻击12,345点", 4, "攻击/12,345点"},
+      {"abcdefghij", 3, "abcdef/ghij"},
+      {"一\n\n二\r\n", 4, "一\n/\n/二\r\n/"},
+      {"一二三四五", 0, "一二三四五"},
+      {"一二", 0.5, "一/二"},
+  };
+  for (const auto& [text, ems, lines] : cases) {
+    std::vector<Character> characters;
+    readPlain(text, characters);
+    const Layout::Rules rules{.width = ems * 20, .size = 20};
+    Layout layout(toolkit.fonts->faces());
+    layout.append(characters);
+    layout.arrange(rules);
+    EXPECT_EQ(written(layout), lines);
+
+    // What comes bit by bit ends up the same.
+    Layout grown(toolkit.fonts->faces());
+    for (const Character& character : characters) {
+      grown.append({&character, 1});
+      grown.arrange(rules);
+    }
+    EXPECT_EQ(written(grown), lines);
+    EXPECT_EQ(grown.height(), layout.height());
+  }
+}
+
+TEST_F(TextTest, StandsWhereItsBoxSaysAndShrinksIntoIt) {
+  Text text(200, 100, "一二三\n四", {.size = 20});
+  const double height = 45;  // two lines and a quarter between them
+  EXPECT_EQ(text.textBounds(), (Rect{0, 0, 60, height}));
+  text.setAlign(HAlign::Center, VAlign::Center);
+  EXPECT_EQ(text.textBounds(), (Rect{70, (100 - height) / 2, 60, height}));
+  text.setAlign(HAlign::Right, VAlign::Bottom);
+  EXPECT_EQ(text.textBounds(), (Rect{140, 100 - height, 60, height}));
+  text.setLineGap(10);
+  EXPECT_EQ(text.textBounds().height, height + 10);
+
+  text.setWrap(false);
+  text.setAutoShrink(true);
+  text.resize(30, 100);
+  EXPECT_NEAR(text.textBounds().width, 30, 0.6);
+  text.resize(400, 100);
+  EXPECT_EQ(text.textBounds().width, 60);
+}
+
+TEST_F(TextTest, DrawsOnlyWhatIsInViewAndRimsBelowAllLetters) {
+  std::string poem;
+  for (int i = 0; i < 500; ++i) poem += "<font color='#00ff00'>一</font>二\n";
+  Text& text = stage.add<Text>(100, 20000, "", TextStyle{.size = 20});
+  text.setMarkup(poem);
+  text.setRim({.colour = 0x123456});
+  text.setY(-5000);
+  const Notes notes = draw({0, 0, 100, 100});
+  EXPECT_GE(notes.quads.size(), 4 * 4u);
+  EXPECT_LE(notes.quads.size(), 4 * 8u);
+  const std::size_t half = notes.quads.size() / 2;
+  for (std::size_t i = 0; i < half; ++i) {
+    EXPECT_EQ(notes.quads[i].tint, 0x123456u);
+    EXPECT_EQ(notes.quads[half + i].tint, i % 2 ? WHITE : 0x00FF00u);
+    EXPECT_EQ(notes.quads[i].place.intersected(notes.quads[half + i].place),
+              notes.quads[half + i].place);
+  }
+}
+
+TEST_F(TextTest, AFullBoxReadFromItsBottomShowsTheNewestLines) {
+  Text& text = stage.add<Text>(100, 100, "", TextStyle{.size = 20});
+  text.moveTo(0, 300);
+  text.setAlign(HAlign::Left, VAlign::Bottom);
+  for (int i = 0; i < 10; ++i) text.appendMarkup(i ? "\n一" : "一");
+  const Notes notes = draw();
+  ASSERT_EQ(notes.quads.size(), 4u);
+  for (const auto& quad : notes.quads) EXPECT_GE(quad.place.y, 300);
+}
+
+TEST_F(TextTest, LettersStandOnWholePixelsAndKeepTheirDistancesWhenTheTextMoves) {
+  stage.setScale(0.667);
+  Text& text = stage.add<Text>(1000, 40, "一二三四五六七八", TextStyle{.size = 31});
+  std::vector<double> distances;
+  for (double x = 0; x < 3; x += 0.37) {
+    text.setX(x);
+    const Notes notes = draw();
+    std::vector<double> now;
+    for (const auto& [place, tint] : notes.quads) {
+      EXPECT_NEAR(place.x, std::round(place.x), 1e-6);
+      EXPECT_NEAR(place.y, std::round(place.y), 1e-6);
+      EXPECT_NEAR(place.width, std::round(place.width), 1e-6);
+      now.push_back(std::round(place.x - notes.quads[0].place.x));
+    }
+    if (distances.empty()) distances = now;
+    EXPECT_EQ(now, distances);
+  }
+}
+
+TEST_F(TextTest, AGrowingTextAsksForOneMoreFrameToBecomeSharp) {
+  Text& text = stage.add<Text>(1000, 40, "一", TextStyle{.size = 32});
+  draw();
+  stage.takeChange();
+  text.setScale(1.1);
+  EXPECT_TRUE(stage.takeChange());
+  draw();
+  EXPECT_TRUE(stage.takeChange());
+  draw();
+  EXPECT_FALSE(stage.takeChange());
+}
+
+TEST_F(TextTest, ALogGrowsInTimeThatItsLengthDoesNotChange) {
+  const auto secondsFor = [&](std::size_t lines) {
+    Text log(600, 400);
+    const auto add = [&] { log.appendMarkup("<font color='#5aa96b'>世界</font>：速来集合！\n"); };
+    while (log.lineCount() < lines) add();
+    double best = 1;
+    for (int round = 0; round < 10; ++round) {
+      const auto start = std::chrono::steady_clock::now();
+      for (int i = 0; i < 20; ++i) {
+        add();
+        log.dropLines(log.lineCount() - lines);
+      }
+      const std::chrono::duration<double> gone = std::chrono::steady_clock::now() - start;
+      best = std::min(best, gone.count());
+    }
+    EXPECT_EQ(log.lineCount(), lines);
+    return best;
+  };
+  EXPECT_LT(secondsFor(10000), 4 * secondsFor(100));
+}
+
+TEST_F(TextTest, PicturesAreLettersAndLackingOnesComeFromTheTextFace) {
+  const auto picture = [](int width, int height) {
+    return Texture(Sheet::fromCoverage(width, height, {}));
+  };
+  toolkit.fonts->addPictures("damage", 40, {{'1', picture(20, 40)}, {'M', picture(120, 60)}});
+  toolkit.fonts->alias("hits", "damage");
+  Text& text = stage.add<Text>(1000, 80, "1M1二", TextStyle{.font = "hits", .size = 80});
+  text.setRim({});
+  EXPECT_EQ(text.textBounds().width, 40 + 240 + 40 + 80);
+  const Notes notes = draw();
+  ASSERT_EQ(notes.quads.size(), 5u);  // only the borrowed letter has a rim
+  EXPECT_EQ(notes.quads[2].place.width, 240);
+  EXPECT_EQ(notes.quads[2].place.height, 120);
+}
+
+TEST_F(TextTest, AFontThatCannotBeReadIsNamedInTheLogAndLeavesTextReadable) {
+  TemporaryFolder folder;
+  const auto file = folder.path / "brush.ttf";
+  std::ofstream(file) << "no typeface";
+  std::string lines;
+  platform::setLogSink([&](std::string_view line) { (lines += line) += '\n'; });
+  toolkit.fonts->add("title", file);
+  toolkit.fonts->add("figures", folder.path / "missing.ttf");
+  platform::setLogSink({});
+  EXPECT_EQ(std::ranges::count(lines, '\n'), 2);
+  EXPECT_NE(lines.find("brush.ttf"), std::string::npos);
+  EXPECT_NE(lines.find("missing.ttf"), std::string::npos);
+  stage.add<Text>(1000, 40, "三国", TextStyle{.font = "title"});
+  EXPECT_EQ(draw().quads.size(), 2u);
+}
+
+}  // namespace
+}  // namespace display
