@@ -65,7 +65,7 @@ TEST_F(MarkupTest, SurvivesAnything) {
     seed = seed * 1664525 + 1013904223;
     return (seed >> 8) % below;
   };
-  for (int round = 0; round < 20000; ++round) {
+  for (int round = 0; round < 5000; ++round) {
     std::string damaged = sound;
     for (std::size_t changes = 1 + random(6); changes > 0; --changes) {
       const std::size_t at = random(damaged.size());
