@@ -9,95 +9,74 @@
 namespace display {
 
 Container::~Container() {
+  endWatches();
   while (!children_.empty()) {
-    DisplayObject* child = children_.back();
-    const bool owned = child->owned_;
-    unlink(*child);
-    if (owned) delete child;
+    DisplayObject& child = *children_.back();
+    if (child.owned_)
+      delete &child;
+    else
+      child.removeFromParent();
   }
 }
 
 void Container::insert(std::unique_ptr<DisplayObject> child, std::size_t index) {
-  link(*child, index, true);
-  child.release();
+  child->owned_ = true;
+  put(*child.release(), index);
 }
 
 void Container::put(DisplayObject& object, std::size_t index) {
-  Container* from = object.parent_;
-  if (!from) return link(object, index, false);
   if (isInside(object)) return;  // nothing can stand inside itself
-  std::erase(from->children_, &object);
-  object.parent_ = this;
+  if (object.parent_) object.parent_->unlink(object);
   children_.insert(children_.begin() + std::min(index, children_.size()), &object);
-  if (from->stage_ != stage_) {
-    if (object.stage_) leave(object);
-    if (stage_ && object.parent_ == this) enter(object, stage_);
-  }
-  redraw();
-}
-
-void Container::link(DisplayObject& child, std::size_t index, bool owned) {
-  children_.insert(children_.begin() + std::min(index, children_.size()), &child);
-  child.parent_ = this;
-  child.owned_ = owned;
-  if (stage_) enter(child, stage_);
-  redraw();
+  object.parent_ = this;
+  settle(object, stage_);
 }
 
 std::unique_ptr<DisplayObject> Container::take(DisplayObject& child) {
   if (child.parent_ != this) return nullptr;
-  child.redraw();
-  std::erase(children_, &child);
-  child.parent_ = nullptr;
   const bool owned = std::exchange(child.owned_, false);
-  std::unique_ptr<DisplayObject> taken(owned ? &child : nullptr);
-  if (child.stage_) leave(child);
-  return taken;
+  unlink(child);
+  settle(child, nullptr);
+  return std::unique_ptr<DisplayObject>(owned ? &child : nullptr);
 }
 
-// For an object that is being destroyed: too late for notices.
 void Container::unlink(DisplayObject& child) {
   child.redraw();
   std::erase(children_, &child);
   child.parent_ = nullptr;
-  if (child.stage_) child.stage_->forget(child);
 }
 
 void Container::clear() {
-  while (!children_.empty()) children_.back()->removeFromParent();
+  std::vector<Watch<DisplayObject>> leaving;
+  for (DisplayObject* child : children_) leaving.emplace_back(*child);
+  for (const auto& child : leaving)
+    if (child && child->parent_ == this) child->removeFromParent();
 }
 
-// The whole branch is on its new footing before anyone hears of it, and whoever hears of it may
-// change the tree: so walk over a list of its own.
 namespace {
-void collect(DisplayObject& object, std::vector<DisplayObject*>& branch) {
-  branch.push_back(&object);
-  if (auto* container = dynamic_cast<Container*>(&object))
+void collect(DisplayObject& object, std::vector<Watch<DisplayObject>>& branch) {
+  branch.emplace_back(object);
+  if (const auto* container = dynamic_cast<const Container*>(&object))
     for (DisplayObject* child : container->children()) collect(*child, branch);
 }
 }  // namespace
 
-void Container::enter(DisplayObject& object, Stage* stage) {
-  std::vector<DisplayObject*> branch;
+// The whole branch is on its new footing before anyone hears of it, since whoever hears of it may
+// change the tree or free what stands in it. One that is back by its turn hears nothing.
+void Container::settle(DisplayObject& object, Stage* stage) {
+  if (object.stage_ == stage) return object.redraw();
+  std::vector<Watch<DisplayObject>> branch;
   collect(object, branch);
-  for (DisplayObject* each : branch) each->stage_ = stage;
-  for (DisplayObject* each : branch) {
-    if (each->stage_ != stage) continue;
-    each->onAdded();
-    each->added();
+  for (const auto& each : branch) {
+    if (each->stage_) each->stage_->forget(*each);
+    each->stage_ = stage;
   }
-}
-
-void Container::leave(DisplayObject& object) {
-  std::vector<DisplayObject*> branch;
-  collect(object, branch);
-  for (DisplayObject* each : branch) {
-    each->stage_->forget(*each);
-    each->stage_ = nullptr;
-  }
-  for (DisplayObject* each : branch) {
-    each->onRemoved();
-    each->removed();
+  object.redraw();
+  for (const auto& each : branch) {
+    if (!each || each->toldAdded_ == (each->stage_ != nullptr)) continue;
+    const bool added = each->toldAdded_ = !each->toldAdded_;
+    added ? each->onAdded() : each->onRemoved();
+    if (each) (added ? each->added : each->removed)();
   }
 }
 
@@ -119,11 +98,20 @@ void Container::setClip(std::optional<Rect> area) {
 }
 
 Rect Container::extent() const {
-  if (clip_) return *clip_;
+  return around({});
+}
+
+// A turned rectangle around the content would be larger than one around the turned content.
+Rect Container::boundsThrough(const Matrix& matrix) const {
+  return matrix.upright() ? matrix.bounds(extent()) : around(matrix);
+}
+
+Rect Container::around(const Matrix& matrix) const {
+  if (clip_) return matrix.bounds(*clip_);
   Rect all;
   bool first = true;
   for (const DisplayObject* child : children_) {
-    const Rect bounds = child->bounds();
+    const Rect bounds = child->boundsThrough(matrix * child->matrix());
     if (bounds.width <= 0 && bounds.height <= 0) continue;  // an empty container has no place
     all = std::exchange(first, false) ? bounds : all.united(bounds);
   }
@@ -134,6 +122,7 @@ DisplayObject* Container::hit(Point own) {
   if (!visible() || !touchable() || (clip_ && !clip_->contains(own))) return nullptr;
   for (std::size_t i = children_.size(); i-- > 0;) {
     DisplayObject* child = children_[i];
+    if (child->scaleX_ == 0 || child->scaleY_ == 0) continue;  // nothing of it can be met
     if (DisplayObject* found = child->hit(child->matrix().inverted().apply(own))) return found;
   }
   return nullptr;

@@ -51,13 +51,15 @@ class Container : public DisplayObject {
   DisplayObject* hit(Point own) override;
   void draw(Painter& painter) const override;
 
+ protected:
+  Rect boundsThrough(const Matrix& matrix) const override;
+
  private:
   friend class DisplayObject;
   void insert(std::unique_ptr<DisplayObject> child, std::size_t index);
-  void link(DisplayObject& child, std::size_t index, bool owned);
   void unlink(DisplayObject& child);
-  static void enter(DisplayObject& object, Stage* stage);
-  static void leave(DisplayObject& object);
+  Rect around(const Matrix& matrix) const;
+  static void settle(DisplayObject& object, Stage* stage);
 
   std::vector<DisplayObject*> children_;
   std::optional<Rect> clip_;

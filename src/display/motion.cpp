@@ -1,45 +1,67 @@
 #include "display/motion.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 namespace display {
 
 Motion::~Motion() {
-  if (clock_) clock_->detach(*this);
+  if (clock_) clock_->forget(*this);
 }
 
 MotionClock::~MotionClock() {
-  while (!motions_.empty()) detach(*motions_.back());
+  for (const Place& place : places_)
+    if (place.motion) place.motion->clock_ = nullptr;
 }
 
 void MotionClock::attach(Motion& motion) {
   if (motion.clock_ == this) return;
   if (motion.clock_) motion.clock_->detach(motion);
   motion.clock_ = this;
-  motions_.push_back(&motion);
+  places_.push_back({&motion, nullptr});
 }
 
 void MotionClock::attach(std::unique_ptr<Motion> motion) {
   attach(*motion);
-  owned_.push_back(std::move(motion));
+  const auto place = std::find_if(places_.begin(), places_.end(),
+                                  [&](const Place& each) { return each.motion == motion.get(); });
+  place->owned = std::move(motion);
 }
 
 void MotionClock::detach(Motion& motion) {
   if (motion.clock_ != this) return;
-  motion.clock_ = nullptr;
-  std::erase(motions_, &motion);
+  forget(motion);
+  const Watch<MotionClock> self(*this);
   motion.left();
+  if (self && advancing_ == 0) sweep();
+}
+
+// Leaves its place empty, so that a clock that is going through its places doesn't lose count.
+void MotionClock::forget(Motion& motion) {
+  motion.clock_ = nullptr;
+  for (Place& place : places_)
+    if (place.motion == &motion) place.motion = nullptr;
+}
+
+void MotionClock::sweep() {
+  std::vector<std::unique_ptr<Motion>> gone;  // last of all, since what ends may come back to us
+  for (Place& place : places_)
+    if (!place.motion && place.owned) gone.push_back(std::move(place.owned));
+  std::erase_if(places_, [](const Place& place) { return !place.motion; });
+}
+
+bool MotionClock::moving() const {
+  return std::any_of(places_.begin(), places_.end(),
+                     [](const Place& place) { return place.motion && place.motion->moves(); });
 }
 
 void MotionClock::advance(Duration step) {
-  // A motion may take itself or others off, or bring new ones: those begin with the next step.
-  const std::vector<Motion*> now = motions_;
-  for (Motion* motion : now)
-    if (std::find(motions_.begin(), motions_.end(), motion) != motions_.end())
-      motion->advance(step);
-  std::erase_if(owned_, [this](const auto& motion) { return motion->clock() != this; });
+  const Watch<MotionClock> self(*this);
+  ++advancing_;
+  for (std::size_t i = 0, count = places_.size(); i < count; ++i) {
+    if (Motion* motion = places_[i].motion) motion->advance(step);
+    if (!self) return;
+  }
+  if (--advancing_ == 0) sweep();
 }
 
 }  // namespace display

@@ -1,10 +1,13 @@
 #pragma once
 
 #include <functional>
+#include <list>
 #include <memory>
 #include <vector>
 
+#include "display/curves.h"
 #include "display/object.h"
+#include "display/watch.h"
 #include "platform/clock.h"
 #include "platform/signal.h"
 
@@ -14,19 +17,19 @@ using platform::Duration;
 class MotionClock;
 
 // Something that goes on with time while a clock carries it.
-class Motion {
+class Motion : public Watched {
  public:
-  virtual ~Motion();
   Motion() = default;
-  Motion(const Motion&) = delete;
-  Motion& operator=(const Motion&) = delete;
+  virtual ~Motion();
 
   MotionClock* clock() const { return clock_; }
-  platform::Signal<> left;  // it is no longer on its clock, finished or taken off
+  // Finished or taken off: it is no longer on its clock. Nobody hears it when either is destroyed.
+  platform::Signal<> left;
 
  protected:
   friend class MotionClock;
   virtual void advance(Duration step) = 0;
+  virtual bool moves() const { return true; }
 
  private:
   MotionClock* clock_ = nullptr;
@@ -37,33 +40,30 @@ class MotionClock final : public Motion {
  public:
   ~MotionClock() override;
   void attach(Motion& motion);  // from any clock that it was on; its holder keeps it
-  void attach(std::unique_ptr<Motion> motion);  // freed when it leaves
+  void attach(std::unique_ptr<Motion> motion);  // freed after it has left
   void detach(Motion& motion);
   bool carries(const Motion& motion) const { return motion.clock() == this; }
-  bool moving() const { return !motions_.empty(); }
+  bool moving() const;  // it needs frames
+  // Motions may come, go and end, and so may the clock, while it advances. What comes begins with
+  // the next step.
   void advance(Duration step) override;
 
  private:
-  std::vector<Motion*> motions_;
-  std::vector<std::unique_ptr<Motion>> owned_;
+  struct Place {
+    Motion* motion;  // none once it has left
+    std::unique_ptr<Motion> owned;
+  };
+  friend class Motion;
+  void forget(Motion& motion);
+  void sweep();
+  bool moves() const override { return moving(); }
+
+  std::vector<Place> places_;
+  int advancing_ = 0;
 };
 
-using Curve = std::function<double(double)>;  // the part of the time gone by to the part of the way
-namespace curves {
-double linear(double t);
-double easeIn(double t);  // cubic, as are the next two
-double easeOut(double t);
-double easeInOut(double t);
-double easeInBack(double t);
-double easeOutBack(double t);  // overshoots a little and settles
-double easeInElastic(double t);
-double easeOutElastic(double t);
-double easeInBounce(double t);
-double easeOutBounce(double t);
-}  // namespace curves
-
-// Takes values from where they stand to where they should be. Ends quietly when the object that it
-// moves is freed.
+// Takes values from where they stand to where they should be. Ends quietly when the objects that it
+// moves are freed.
 //
 //   tween.restart(300ms, curves::easeOutBack).scaleTo(panel, 1).fadeTo(panel, 1);
 //   toolkit.motion.attach(tween);
@@ -71,30 +71,37 @@ class Tween final : public Motion {
  public:
   explicit Tween(Duration length = Duration{0}, Curve curve = curves::linear);
 
-  // Forgets values, delay and repeats, and begins anew; who listens to it stays.
+  // Forgets values, delay and repeats, and begins anew; who listens to it stays, and so does its
+  // place on a clock.
   Tween& restart(Duration length, Curve curve = curves::linear);
 
   Tween& moveTo(DisplayObject& object, double x, double y);
   Tween& scaleTo(DisplayObject& object, double scale);
   Tween& fadeTo(DisplayObject& object, double alpha);
   Tween& turnTo(DisplayObject& object, double radians);  // any number of whole turns
-  // Any other value; `get` is asked when the motion begins, after the delay.
+  // Any other property: change(bar, &DisplayObject::width, &DisplayObject::setWidth, 478).
+  Tween& change(DisplayObject& object, double (DisplayObject::*get)() const,
+                void (DisplayObject::*set)(double), double to);
+  // Any other value. They are all asked when the motion begins, after the delay.
   Tween& change(std::function<double()> get, std::function<void(double)> set, double to);
 
   Tween& delay(Duration before);
-  Tween& repeat(int times, Duration pause = Duration{0});  // 0: without end
+  Tween& repeat(int times, Duration pause = Duration{0});  // so many in all; 0: without end
   Tween& reverse();                                        // every other repeat goes back
 
   platform::Signal<> repeated;  // a repeat is over and another follows
-  platform::Signal<> finished;
-
- protected:
-  void advance(Duration step) override;
+  platform::Signal<> finished;  // comes after `left`, so that it may be started anew
 
  private:
   struct Value;
-  std::vector<Value> values_;
-  Duration length_{0}, gone_{0}, delay_{0}, pause_{0};
+  using Values = std::list<Value>;
+  void advance(Duration step) override;
+  bool show(double part);
+  bool lost();
+
+  std::shared_ptr<Values> values_;
+  Duration length_{0}, pause_{0};
+  Duration gone_{0};  // of this repeat; below 0 while it waits
   int times_ = 1, done_ = 0;
   bool reverse_ = false, begun_ = false;
   Curve curve_;

@@ -10,6 +10,7 @@ namespace display {
 
 DisplayObject::~DisplayObject() {
   if (parent_) parent_->unlink(*this);
+  if (stage_) stage_->forget(*this);
 }
 
 void DisplayObject::setRotation(double radians) {
@@ -28,11 +29,22 @@ void DisplayObject::setVisible(bool visible) {
 }
 
 void DisplayObject::setWidth(double width) {
-  if (const double now = this->width(); now > 0) setScaleX(scaleX_ * width / now);
+  setScaleX(scaleFor(width, scaleX_, &DisplayObject::width));
 }
 
 void DisplayObject::setHeight(double height) {
-  if (const double now = this->height(); now > 0) setScaleY(scaleY_ * height / now);
+  setScaleY(scaleFor(height, scaleY_, &DisplayObject::height));
+}
+
+// Measures at full scale, so that a bar that was emptied can be filled again. What is mirrored
+// stays so.
+double DisplayObject::scaleFor(double wanted, double& scale,
+                               double (DisplayObject::*size)() const) const {
+  const double now = scale, full = std::copysign(1.0, now);
+  scale = full;
+  const double length = (this->*size)();
+  scale = now;
+  return length > 0 ? full * wanted / length : now;
 }
 
 Matrix DisplayObject::matrix() const {
@@ -51,7 +63,7 @@ Matrix DisplayObject::stageMatrix() const {
 }
 
 Rect DisplayObject::boundsIn(const DisplayObject& other) const {
-  return (other.stageMatrix().inverted() * stageMatrix()).bounds(extent());
+  return boundsThrough(other.stageMatrix().inverted() * stageMatrix());
 }
 
 bool DisplayObject::isInside(const DisplayObject& ancestor) const {

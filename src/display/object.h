@@ -5,6 +5,7 @@
 
 #include "display/geometry.h"
 #include "display/touch.h"
+#include "display/watch.h"
 #include "platform/signal.h"
 
 namespace display {
@@ -15,12 +16,10 @@ class Stage;
 
 // Anything that stands on the stage. Its place is that of its pivot in its parent; sizes are the
 // extents of what it shows, in the parent's points.
-class DisplayObject {
+class DisplayObject : public Watched {
  public:
   DisplayObject() = default;
   virtual ~DisplayObject();
-  DisplayObject(const DisplayObject&) = delete;
-  DisplayObject& operator=(const DisplayObject&) = delete;
 
   double x() const { return x_; }
   double y() const { return y_; }
@@ -55,9 +54,9 @@ class DisplayObject {
   virtual void setWidth(double width);
   virtual void setHeight(double height);
   void resize(double width, double height) { setWidth(width), setHeight(height); }
-  Rect bounds() const { return matrix().bounds(extent()); }  // in the parent
-  Rect boundsIn(const DisplayObject& other) const;           // both on one tree
-  virtual Rect extent() const { return {}; }                 // in its own coordinates
+  Rect bounds() const { return boundsThrough(matrix()); }  // in the parent
+  Rect boundsIn(const DisplayObject& other) const;         // both on one tree
+  virtual Rect extent() const { return {}; }               // in its own coordinates
 
   Matrix matrix() const;       // own coordinates to the parent's
   Matrix stageMatrix() const;  // own coordinates to those of the tree's root
@@ -75,7 +74,7 @@ class DisplayObject {
   void setName(std::string name) { name_ = std::move(name); }
 
   // Says once that it came onto a stage or left it; everything inside hears it too. An object that
-  // only moves to another place on the same stage hears nothing.
+  // only moves to another place on the same stage hears nothing, nor does one that is destroyed.
   platform::Signal<> added;
   platform::Signal<> removed;
   platform::Signal<TouchEvent&> touched;
@@ -88,6 +87,8 @@ class DisplayObject {
  protected:
   virtual void onAdded() {}
   virtual void onRemoved() {}
+  // The upright rectangle around its content, seen through that matrix.
+  virtual Rect boundsThrough(const Matrix& matrix) const { return matrix.bounds(extent()); }
   void redraw() const;  // what it shows has changed
 
  private:
@@ -101,9 +102,12 @@ class DisplayObject {
     redraw();
   }
 
+  double scaleFor(double wanted, double& scale, double (DisplayObject::*size)() const) const;
+
   Container* parent_ = nullptr;
   Stage* stage_ = nullptr;
-  bool owned_ = false;  // by the parent
+  bool owned_ = false;      // by the parent
+  bool toldAdded_ = false;  // the last notice was that it came onto a stage
   bool visible_ = true;
   bool touchable_ = true;
   bool additive_ = false;

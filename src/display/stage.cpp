@@ -3,78 +3,99 @@
 #include <algorithm>
 
 namespace display {
+namespace {
+
+bool lifts(TouchPhase phase) {
+  return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled;
+}
+
+}  // namespace
 
 struct Stage::Finger {
   Touch touch;
-  std::vector<DisplayObject*> hearers;  // who heard the beginning, from the target up
-  bool gone = false;
+  std::vector<DisplayObject*> chain;  // from the target up; empty places for those that have left
+  std::size_t hearers = 0;            // so many of them heard the beginning
+  int events = 0;
+
+  void tell();
 };
+
+// A hearer may free any object, or end this very touch: then the others have already heard of that.
+void Stage::Finger::tell() {
+  TouchEvent event(touch);
+  const bool beginning = touch.phase == TouchPhase::Began;
+  const int current = ++events;
+  const std::size_t count = beginning ? chain.size() : hearers;
+  for (std::size_t i = 0; i < count && events == current && !event.stopped(); ++i) {
+    if (beginning) hearers = i + 1;
+    if (chain[i]) chain[i]->onTouch(event);
+  }
+}
 
 Stage::Stage(const platform::Clock& clock) : clock_(clock) {
   stage_ = this;
 }
 
 Stage::~Stage() {
+  stage_ = nullptr;  // whatever comes now, comes too late to be shown
   clear();
-  stage_ = nullptr;
 }
 
-void Stage::touch(const platform::TouchInput& input) {
+void Stage::touch(std::span<const platform::TouchInput> turn) {
+  const auto lifted = std::count_if(
+      turn.begin(), turn.end(), [](const auto& input) { return input.phase == TouchPhase::Ended; });
+  for (const platform::TouchInput& input : turn) {
+    if (input.phase == TouchPhase::Began) {
+      begin(input);
+    } else if (const auto finger = find(input.finger)) {
+      finger->touch.together = lifted > 1 && input.phase == TouchPhase::Ended;
+      go(finger, input.phase, {input.x, input.y});
+    }
+  }
+}
+
+void Stage::begin(const platform::TouchInput& input) {
+  // The device has lost the end of this finger's last touch.
+  if (const auto lost = find(input.finger)) go(lost, TouchPhase::Cancelled, lost->touch.position);
   const Point position{input.x, input.y};
-  const auto known = std::find_if(fingers_.begin(), fingers_.end(), [&](const auto& finger) {
-    return finger->touch.finger == input.finger && !finger->gone;
-  });
-  if (input.phase == TouchPhase::Began) {
-    if (known != fingers_.end()) return;
-    auto finger = std::make_unique<Finger>();
-    finger->touch = {input.finger,
-                     input.phase,
-                     position,
-                     position,
-                     position,
-                     clock_.now(),
-                     hit(fromStage(position))};
-    for (DisplayObject* object = finger->touch.target; object; object = object->parent_)
-      finger->hearers.push_back(object);
-    deliver(*fingers_.emplace_back(std::move(finger)));
-    return;
-  }
-  if (known == fingers_.end()) return;
-  Finger& finger = **known;
-  finger.touch.phase = input.phase;
-  finger.touch.previous = std::exchange(finger.touch.position, position);
-  finger.touch.time = clock_.now();
-  if (input.phase == TouchPhase::Moved) return deliver(finger);
-  finger.gone = true;
-  deliver(finger);
-  std::erase_if(fingers_, [&](const auto& each) { return each.get() == &finger; });
+  const auto finger = std::make_shared<Finger>();
+  finger->touch = {.finger = input.finger,
+                   .position = position,
+                   .previous = position,
+                   .start = position,
+                   .time = clock_.now(),
+                   .target = hit(position)};
+  for (DisplayObject* object = finger->touch.target; object; object = object->parent_)
+    finger->chain.push_back(object);
+  fingers_.push_back(finger);
+  finger->tell();
 }
 
-void Stage::deliver(Finger& finger) {
-  TouchEvent event(finger.touch);
-  // By index: a hearer may take others, or itself, off the stage.
-  for (std::size_t i = 0; i < finger.hearers.size() && !event.stopped(); ++i) {
-    if (DisplayObject* hearer = finger.hearers[i]) hearer->onTouch(event);
-    if (event.stopped() && finger.touch.phase == TouchPhase::Began) finger.hearers.resize(i + 1);
-  }
+void Stage::go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position) {
+  Touch& touch = finger->touch;
+  if (lifts(touch.phase)) return;  // its end is being told right now
+  touch.phase = phase;
+  touch.previous = std::exchange(touch.position, position);
+  touch.time = clock_.now();
+  finger->tell();
+  if (lifts(phase)) std::erase(fingers_, finger);
 }
 
 void Stage::cancelTouches() {
-  std::vector<int> down;
-  for (const auto& finger : fingers_) down.push_back(finger->touch.finger);
-  for (const int finger : down) {
-    const auto at = std::find_if(fingers_.begin(), fingers_.end(),
-                                 [&](const auto& each) { return each->touch.finger == finger; });
-    if (at == fingers_.end()) continue;
-    const Point last = (*at)->touch.position;
-    touch({finger, TouchPhase::Cancelled, last.x, last.y});
-  }
+  const auto down = fingers_;
+  for (const auto& finger : down) go(finger, TouchPhase::Cancelled, finger->touch.position);
+}
+
+std::shared_ptr<Stage::Finger> Stage::find(int finger) const {
+  const auto at = std::find_if(fingers_.begin(), fingers_.end(),
+                               [&](const auto& each) { return each->touch.finger == finger; });
+  return at == fingers_.end() ? nullptr : *at;
 }
 
 void Stage::forget(const DisplayObject& object) {
   for (const auto& finger : fingers_) {
-    std::replace(finger->hearers.begin(), finger->hearers.end(),
-                 const_cast<DisplayObject*>(&object), static_cast<DisplayObject*>(nullptr));
+    for (DisplayObject*& each : finger->chain)
+      if (each == &object) each = nullptr;
     if (finger->touch.target == &object) finger->touch.target = nullptr;
   }
 }

@@ -14,7 +14,8 @@ class Stage final : public Container {
   explicit Stage(const platform::Clock& clock);
   ~Stage() override;
 
-  void touch(const platform::TouchInput& input);
+  void touch(std::span<const platform::TouchInput> turn);  // all that came in one turn
+  void touch(const platform::TouchInput& input) { touch({&input, 1}); }
   void cancelTouches();  // the application is being left: nothing was meant by them
   std::size_t touches() const { return fingers_.size(); }  // fingers down, or just being lifted
 
@@ -25,11 +26,13 @@ class Stage final : public Container {
   friend class DisplayObject;
   friend class Container;
   struct Finger;
-  void deliver(Finger& finger);
+  std::shared_ptr<Finger> find(int finger) const;
+  void begin(const platform::TouchInput& input);
+  void go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position);
   void forget(const DisplayObject& object);  // it is leaving the stage
 
   const platform::Clock& clock_;
-  std::vector<std::unique_ptr<Finger>> fingers_;
+  std::vector<std::shared_ptr<Finger>> fingers_;
   bool changed_ = true;
 };
 

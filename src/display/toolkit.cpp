@@ -3,8 +3,8 @@
 #include <cassert>
 #include <utility>
 
+#include "display/container.h"
 #include "display/fonts.h"
-#include "display/object.h"
 
 namespace display {
 namespace {
@@ -34,7 +34,15 @@ void Toolkit::discard(std::unique_ptr<DisplayObject> object) {
 }
 
 void Toolkit::emptyBin() {
-  while (!bin_.empty()) std::exchange(bin_, {}).clear();  // what goes may throw more away
+  while (!bin_.empty()) {  // what goes may throw more away
+    for (auto& object : std::exchange(bin_, {})) {
+      // Taken off one place and brought to another within the turn: it is that one's from now on.
+      if (Container* place = object->parent()) {
+        const std::size_t index = place->indexOf(*object);
+        place->add(std::move(object), index);
+      }
+    }
+  }
 }
 
 }  // namespace display

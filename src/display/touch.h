@@ -18,6 +18,7 @@ struct Touch {
   Point start;
   platform::Duration time{0};
   DisplayObject* target = nullptr;  // what it began on; none once that has left the stage
+  bool together = false;            // another finger was lifted in the same turn: this was no tap
 };
 
 // Goes from the object that the finger first touched up through its parents, in every phase, until

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+namespace display {
+
+// From the part of the time gone by to the part of the way, both from 0 to 1.
+using Curve = std::function<double(double)>;
+
+namespace curves {
+
+double linear(double t);
+double easeIn(double t);  // cubic, as are the next two
+double easeOut(double t);
+double easeInOut(double t);
+double easeInBack(double t);
+double easeOutBack(double t);  // overshoots a little and settles
+double easeInElastic(double t);
+double easeOutElastic(double t);
+double easeInBounce(double t);
+double easeOutBounce(double t);
+
+}  // namespace curves
+}  // namespace display

@@ -1,0 +1,133 @@
+#include <functional>
+#include <string>
+
+#include "display/image.h"
+#include "support/tree_fixture.h"
+
+namespace display {
+namespace {
+
+struct TouchTest : TreeFixture {
+  std::string heard;
+  Container& panel = stage.add<Container>();
+  Quad& left = panel.add<Quad>(100, 100);
+  Quad& right = panel.add<Quad>(100, 100);
+
+  void SetUp() override {
+    right.moveTo(100, 0);
+    record(left, "left");
+    record(right, "right");
+    record(panel, "panel");
+  }
+  void record(DisplayObject& object, const std::string& name) {
+    object.touched.listen([this, name](const TouchEvent& event) {
+      heard += name + "bmec"[static_cast<int>(event.touch.phase)] + ' ';
+    });
+  }
+  std::string take() { return std::exchange(heard, {}); }
+};
+
+TEST_F(TouchTest, StaysWithTheObjectItBeganOnWhereverTheFingerGoes) {
+  touch(TouchPhase::Began, 10, 10);
+  touch(TouchPhase::Moved, 150, 10);
+  touch(TouchPhase::Ended, 500, 500);
+  EXPECT_EQ(take(), "leftb panelb leftm panelm lefte panele ");
+  touch(TouchPhase::Began, 500, 500);
+  touch(TouchPhase::Ended, 10, 10);
+  EXPECT_EQ(take(), "");
+}
+
+TEST_F(TouchTest, AParentHearsNothingOfATouchWhoseBeginningWasStopped) {
+  left.touched.listen([](TouchEvent& event) {
+    if (event.is(TouchPhase::Began)) event.stop();
+  });
+  touch(TouchPhase::Began, 10, 10);
+  touch(TouchPhase::Ended, 10, 10);
+  EXPECT_EQ(take(), "leftb lefte ");
+}
+
+TEST_F(TouchTest, FingersGoTheirOwnWaysAndAreCancelledTogether) {
+  touch(TouchPhase::Began, 10, 10, 1);
+  touch(TouchPhase::Began, 110, 10, 2);
+  touch(TouchPhase::Ended, 10, 10, 1);
+  EXPECT_EQ(stage.touches(), 1u);
+  touch(TouchPhase::Began, 20, 10, 1);
+  take();
+  stage.cancelTouches();
+  EXPECT_EQ(take(), "rightc panelc leftc panelc ");
+  touch(TouchPhase::Ended, 10, 10, 1);
+  EXPECT_EQ(take(), "") << "the device reports the end of a touch that is over";
+}
+
+TEST_F(TouchTest, ANewTouchCancelsOneWhoseEndWasLost) {
+  touch(TouchPhase::Began, 10, 10);
+  touch(TouchPhase::Began, 110, 10);
+  EXPECT_EQ(take(), "leftb panelb leftc panelc rightb panelb ");
+}
+
+TEST_F(TouchTest, FingersLiftedInOneTurnSaySo) {
+  std::string together;
+  panel.touched.listen([&](const TouchEvent& event) {
+    if (event.is(TouchPhase::Ended)) together += event.touch.together ? 'y' : 'n';
+  });
+  for (const int finger : {1, 2, 3}) touch(TouchPhase::Began, 10, 10, finger);
+  touch(TouchPhase::Ended, 10, 10, 3);
+  const platform::TouchInput turn[] = {{1, TouchPhase::Ended, 10, 10},
+                                       {2, TouchPhase::Ended, 10, 10}};
+  stage.touch(turn);
+  EXPECT_EQ(together, "nyy");
+}
+
+TEST_F(TouchTest, WhatLeavesTheStageHearsNoMoreAndItsParentsGoOn) {
+  touch(TouchPhase::Began, 10, 10);
+  left.removeFromParent();
+  toolkit.emptyBin();
+  take();
+  const DisplayObject* target = &panel;
+  panel.touched.listen([&](const TouchEvent& event) { target = event.touch.target; });
+  touch(TouchPhase::Ended, 10, 10);
+  EXPECT_EQ(take(), "panele ");
+  EXPECT_EQ(target, nullptr);
+}
+
+// Whatever a handler does, in whichever phase, every touch comes to its end once and the stage goes
+// on as before.
+TEST_F(TouchTest, AHandlerMayDoAnythingToTheTouchAndTheTree) {
+  using Act = std::function<void(std::unique_ptr<Container> & window, Quad & button)>;
+  const std::pair<std::string, Act> acts[] = {
+      {"remove itself", [](auto&, auto& button) { button.removeFromParent(); }},
+      {"free its window", [](auto& window, auto&) { window.reset(); }},
+      {"clear the stage", [&](auto&, auto&) { stage.clear(); }},
+      {"cancel all touches", [&](auto&, auto&) { stage.cancelTouches(); }},
+      {"end the other finger", [&](auto&, auto&) { touch(TouchPhase::Ended, 0, 0, 2); }},
+      {"bring another finger", [&](auto&, auto&) { touch(TouchPhase::Began, 10, 10, 3); }},
+      {"raise its window", [&](auto& window, auto&) { stage.put(*window); }},
+  };
+  for (const auto& [name, act] : acts) {
+    for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Moved, TouchPhase::Ended}) {
+      SCOPED_TRACE(name + " in phase " + std::to_string(static_cast<int>(phase)));
+      auto window = std::make_unique<Container>();
+      auto& button = window->add<Quad>(100, 100);
+      stage.put(*window);
+      int open = 0;
+      window->touched.listen([&](const TouchEvent& event) {
+        if (event.is(TouchPhase::Began)) ++open;
+        if (event.is(TouchPhase::Ended) || event.is(TouchPhase::Cancelled)) --open;
+      });
+      button.touched.listen([&, act = &act, phase](const TouchEvent& event) {
+        if (event.touch.finger == 1 && event.is(phase)) (*act)(window, button);
+      });
+      touch(TouchPhase::Began, 10, 10, 2);
+      for (const auto each : {TouchPhase::Began, TouchPhase::Moved, TouchPhase::Ended})
+        touch(each, 10, 10, 1);
+      touch(TouchPhase::Ended, 10, 10, 2);
+      touch(TouchPhase::Ended, 10, 10, 3);
+      toolkit.emptyBin();
+      EXPECT_TRUE(open == 0 || !window || !window->stage());
+      EXPECT_EQ(stage.touches(), 0u);
+    }
+  }
+}
+
+}  // namespace
+}  // namespace display
