@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "display/motion.h"
@@ -10,6 +12,7 @@
 namespace display {
 
 class DisplayObject;
+class EntryField;
 class Fonts;
 
 // What display objects need wherever they are made, on the stage or off it. The application makes
@@ -24,6 +27,11 @@ class Toolkit {
   platform::Timers& timers;
   MotionClock motion;  // what moves with the frames
   const std::unique_ptr<Fonts> fonts;
+
+  EntryField* focus = nullptr;  // what is typed goes there
+  // The application opens the device's keyboard for a text at this place, in device pixels, and
+  // closes it when there is none.
+  std::function<void(const std::optional<Rect>&)> keyboard;
 
   // Keeps an object that was thrown away until the turn ends.
   void discard(std::unique_ptr<DisplayObject> object);

@@ -1,0 +1,283 @@
+#include "display/entry_field.h"
+
+#include <algorithm>
+
+#include "display/letters.h"
+#include "display/painter.h"
+#include "display/toolkit.h"
+#include "display/utf8.h"
+
+namespace display {
+namespace {
+
+constexpr double CARET_WIDTH = 3;
+constexpr int BLINKS = 20;  // then the caret stays, and a still screen is still
+constexpr char32_t DOT = 0x25CF;
+
+// Characters that belong to the one before them, such as accents and the colour of an emoji.
+bool follows(char32_t c) {
+  return (c >= 0x300 && c < 0x370) || c == 0x200D || c == 0x20E3 || (c >= 0xFE00 && c < 0xFE10) ||
+         (c >= 0x1F3FB && c <= 0x1F3FF);
+}
+
+std::size_t units(std::u32string_view text) {
+  return text.size() + std::ranges::count_if(text, [](char32_t c) { return c > 0xFFFF; });
+}
+
+}  // namespace
+
+EntryField::EntryField(double width, double height, TextStyle style)
+    : toolkit_(Toolkit::get()),
+      shown_(add<Text>(width, height, "", std::move(style))),
+      blinking_(toolkit_.timers, std::chrono::milliseconds{500}, [this] {
+        if (++blinks_ == BLINKS) blinking_.stop();
+        redraw();
+      }) {
+  shown_.setWrap(false);
+  shown_.setAlign(HAlign::Left, VAlign::Center);
+  setClip(Rect{0, 0, width, height});
+}
+
+EntryField::~EntryField() {
+  release();
+}
+
+bool EntryField::take(const platform::Input& input) {
+  EntryField* field = Toolkit::get().focus;
+  if (!field) return false;
+  if (const auto* touch = std::get_if<platform::TouchInput>(&input)) {
+    const Point place = field->fromStage({touch->x, touch->y});
+    if (touch->phase == TouchPhase::Began && !field->extent().contains(place)) field->unfocus();
+    return false;
+  }
+  if (!field->isShown()) {
+    field->unfocus();
+    return false;
+  }
+  if (const auto* text = std::get_if<platform::TextInput>(&input)) {
+    field->compose({}, 0);
+    field->type(fromUtf8(text->text));
+    return true;
+  }
+  if (const auto* composing = std::get_if<platform::ComposingInput>(&input)) {
+    field->compose(fromUtf8(composing->draft), composing->caret);
+    return true;
+  }
+  const auto* key = std::get_if<platform::KeyInput>(&input);
+  if (!key || key->key == platform::Key::Back) return false;
+  if (field->draft_.empty() || key->key == platform::Key::Done) field->press(key->key);
+  return true;
+}
+
+std::string EntryField::text() const {
+  return toUtf8(text_);
+}
+
+void EntryField::setText(std::string_view text) {
+  text_ = fromUtf8(text);
+  caret_ = text_.size();
+  compose({}, 0);
+}
+
+void EntryField::setLimit(std::size_t units) {
+  limit_ = units;
+}
+
+void EntryField::setAllowed(std::string_view ranges) {
+  allowed_ = fromUtf8(ranges);
+}
+
+void EntryField::setMasked(bool masked) {
+  masked_ = masked;
+  refresh();
+}
+
+bool EntryField::focused() const {
+  return toolkit_.focus == this;
+}
+
+void EntryField::focus() {
+  if (focused()) return;
+  if (toolkit_.focus) toolkit_.focus->unfocus();
+  toolkit_.focus = this;
+  caret_ = text_.size();
+  refresh();
+  openKeyboard();
+  gained();
+}
+
+void EntryField::unfocus() {
+  if (release()) lost();
+}
+
+// Keeps what was being composed: the player sees it stand there.
+bool EntryField::release() {
+  if (!focused()) return false;
+  const std::u32string draft = draft_;
+  compose({}, 0);
+  type(draft);
+  toolkit_.focus = nullptr;
+  blinking_.stop();
+  refresh();
+  if (toolkit_.keyboard) toolkit_.keyboard({});
+  return true;
+}
+
+void EntryField::openKeyboard() {
+  if (stage() && toolkit_.keyboard) toolkit_.keyboard(stageMatrix().bounds(extent()));
+}
+
+void EntryField::onAdded() {
+  if (focused()) openKeyboard();
+}
+
+void EntryField::onRemoved() {
+  release();
+}
+
+bool EntryField::isShown() const {
+  for (const DisplayObject* object = this; object; object = object->parent())
+    if (!object->visible()) return false;
+  return stage();
+}
+
+void EntryField::compose(std::u32string draft, int caret) {
+  draft_ = std::move(draft);
+  draftCaret_ = std::min<std::size_t>(std::max(0, caret), draft_.size());
+  refresh();
+}
+
+void EntryField::type(std::u32string_view characters) {
+  const auto isAllowed = [&](char32_t c) {
+    if (c < ' ' || c == 0x7F) return false;
+    for (std::size_t i = 0; i < allowed_.size(); ++i) {
+      const bool range = i + 2 < allowed_.size() && allowed_[i + 1] == '-';
+      if (c >= allowed_[i] && c <= allowed_[range ? i + 2 : i]) return true;
+      if (range) i += 2;
+    }
+    return allowed_.empty();
+  };
+  for (const char32_t c : characters) {
+    if (!isAllowed(c)) continue;
+    if (units(text_) + units({&c, 1}) > limit_) break;
+    text_.insert(caret_++, 1, c);
+  }
+  refresh();
+}
+
+void EntryField::press(platform::Key key) {
+  using platform::Key;
+  const std::size_t from = key == Key::Backspace ? previous(caret_) : caret_;
+  switch (key) {
+    case Key::Done:
+      return unfocus();
+    case Key::Backspace:
+      text_.erase(from, caret_ - from), caret_ = from;
+      break;
+    case Key::Delete:
+      text_.erase(caret_, next(caret_) - caret_);
+      break;
+    case Key::Left:
+      caret_ = previous(caret_);
+      break;
+    case Key::Right:
+      caret_ = next(caret_);
+      break;
+    case Key::Home:
+      caret_ = 0;
+      break;
+    case Key::End:
+      caret_ = text_.size();
+      break;
+    case Key::Back:
+      break;
+  }
+  refresh();
+}
+
+// Whole characters, as the player sees them.
+std::size_t EntryField::next(std::size_t at) const {
+  const std::size_t end = text_.size();
+  if (at < end) ++at;
+  while (at < end && (follows(text_[at]) || text_[at - 1] == 0x200D)) ++at;
+  return at;
+}
+
+std::size_t EntryField::previous(std::size_t at) const {
+  if (at > 0) --at;
+  while (at > 0 && (follows(text_[at]) || text_[at - 1] == 0x200D)) --at;
+  return at;
+}
+
+void EntryField::onTouch(TouchEvent& event) {
+  if (event.is(TouchPhase::Began)) {
+    focus();
+    if (draft_.empty()) {
+      const double place = event.in(*this).x + scroll_;
+      const std::u32string_view text = text_;
+      const auto middle = [&](std::size_t from, std::size_t to) {
+        return (widthOf(text.substr(0, from)) + widthOf(text.substr(0, to))) / 2;
+      };
+      caret_ = 0;
+      while (caret_ < text.size() && middle(caret_, next(caret_)) < place) caret_ = next(caret_);
+      refresh();
+    }
+  }
+  Container::onTouch(event);
+}
+
+void EntryField::setWidth(double width) {
+  shown_.setWidth(width);
+  setClip(Rect{0, 0, width, shown_.height()});
+  refresh();
+}
+
+void EntryField::setHeight(double height) {
+  shown_.setHeight(height);
+  setClip(Rect{0, 0, shown_.width(), height});
+}
+
+DisplayObject* EntryField::hit(Point own) {
+  return DisplayObject::hit(own);  // not what stands inside
+}
+
+void EntryField::draw(Painter& painter) const {
+  Container::draw(painter);
+  if (!focused()) return;
+  const double size = shown_.style().size;
+  const double top = (shown_.height() - size) / 2;
+  const double begin = widthOf(std::u32string_view(text_).substr(0, caret_)) - scroll_;
+  const Painter::Clip clip(painter, extent());
+  if (!draft_.empty())
+    painter.fill({begin, top + size, widthOf(draft_), CARET_WIDTH}, shown_.style().colour);
+  if (blinks_ % 2 == 0) {
+    const double caret = begin + widthOf(std::u32string_view(draft_).substr(0, draftCaret_));
+    painter.fill({caret, top, CARET_WIDTH, size}, shown_.style().colour);
+  }
+}
+
+double EntryField::widthOf(std::u32string_view characters) const {
+  Fonts::Faces& faces = toolkit_.fonts->faces();
+  const FaceId face = faces.find(shown_.style().font);
+  double width = 0;
+  for (const char32_t c : characters) width += faces.advance(face, masked_ ? DOT : c);
+  return width * shown_.style().size;
+}
+
+void EntryField::refresh() {
+  std::u32string all = text_;
+  all.insert(caret_, draft_);
+  shown_.setText(toUtf8(masked_ ? std::u32string(all.size(), DOT) : all));
+  // The caret stays in view, and no more of the field empty than needs be.
+  const double room = std::max(0.0, shown_.width() - CARET_WIDTH);
+  const double caret = widthOf(std::u32string_view(all).substr(0, caret_ + draftCaret_));
+  scroll_ = std::min(scroll_, std::max(0.0, widthOf(all) - room));
+  scroll_ = focused() ? std::clamp(scroll_, std::max(0.0, caret - room), caret) : 0;
+  shown_.setX(-scroll_);
+  blinks_ = 0;
+  blinking_.stop();
+  if (focused()) blinking_.start();
+  redraw();
+}
+
+}  // namespace display

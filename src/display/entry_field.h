@@ -1,0 +1,73 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "display/container.h"
+#include "display/text.h"
+#include "platform/input.h"
+#include "platform/timers.h"
+
+namespace display {
+
+class Toolkit;
+
+// A line of text that the player types. One field at a time has the focus: it opens the device's
+// keyboard and takes what comes from it. A touch gives the focus; the Done key, or a touch
+// elsewhere, ends it.
+class EntryField final : public Container {
+ public:
+  EntryField(double width, double height, TextStyle style = {});
+  ~EntryField() override;
+
+  // The application hands over every input before anything else sees it. True when it was typing,
+  // and has been dealt with.
+  static bool take(const platform::Input& input);
+
+  std::string text() const;
+  void setText(std::string_view text);       // any text: what follows holds for typing only
+  void setLimit(std::size_t units);          // UTF-16 units, as servers count
+  void setAllowed(std::string_view ranges);  // such as "0-9A-Z"; all characters when empty
+  void setMasked(bool masked);               // a password: shows dots
+
+  void focus();
+  void unfocus();
+  bool focused() const;
+  platform::Signal<> gained;
+  platform::Signal<> lost;  // the player is done; not when the field leaves the stage
+
+  void setWidth(double width) override;
+  void setHeight(double height) override;
+  DisplayObject* hit(Point own) override;
+  void draw(Painter& painter) const override;
+  void onTouch(TouchEvent& event) override;
+
+ private:
+  void onAdded() override;
+  void onRemoved() override;
+  bool release();
+  bool isShown() const;
+  void openKeyboard();
+  void compose(std::u32string draft, int caret);
+  void type(std::u32string_view characters);
+  void press(platform::Key key);
+  std::size_t next(std::size_t at) const;
+  std::size_t previous(std::size_t at) const;
+  double widthOf(std::u32string_view characters) const;
+  void refresh();
+
+  Toolkit& toolkit_;
+  Text& shown_;
+  std::u32string text_;
+  std::size_t caret_ = 0;
+  std::u32string draft_;  // being composed, at the caret
+  std::size_t draftCaret_ = 0;
+  std::size_t limit_ = static_cast<std::size_t>(-1);
+  std::u32string allowed_;
+  bool masked_ = false;
+  double scroll_ = 0;  // of what is longer than the field
+  platform::Timer blinking_;
+  int blinks_ = 0;
+};
+
+}  // namespace display
