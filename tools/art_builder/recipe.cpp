@@ -177,10 +177,12 @@ class Studio::Drawing {
         scope.dice.seed(static_cast<unsigned>(number(fill(seed, scope))));
       }
       double count = number(fill(at.Attribute("count") ? at.Attribute("count") : "", scope));
+      const std::string outer = scope.values["i"];
       for (int i = 0; i < count; ++i) {
         scope.values["i"] = std::to_string(i);
         children(at, scope);
       }
+      scope.values["i"] = outer;
     } else if (tag == "icon") {
       icon(at, scope);
     } else if (SVG_ELEMENTS.contains(tag)) {
