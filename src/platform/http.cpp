@@ -1,0 +1,103 @@
+#include <algorithm>
+#include <utility>
+
+#include "platform/network.h"
+#include "platform/network_engine.h"
+
+namespace platform {
+namespace {
+
+std::string withoutBlanks(const std::string& address) {
+  std::string result;
+  for (const char letter : address) letter == ' ' ? result += "%20" : result += letter;
+  return result;
+}
+
+class Exchange final : public Traffic {
+ public:
+  Exchange(NetworkEngine& engine, HttpRequest request, HttpEvents events)
+      : Traffic(engine), request_(std::move(request)), events_(std::move(events)) {
+    set(CURLOPT_URL, withoutBlanks(request_.address).c_str());
+    set(CURLOPT_PATH_AS_IS, 1L);
+    set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_ACCEPT_ENCODING, "gzip");
+    set(CURLOPT_WRITEFUNCTION, &receive);
+    set(CURLOPT_WRITEDATA, this);
+    const auto limit = std::chrono::ceil<std::chrono::milliseconds>(request_.timeLimit);
+    set(CURLOPT_TIMEOUT_MS, static_cast<long>(limit.count()));
+    if (!request_.post) return;
+    set(CURLOPT_POSTFIELDS, request_.post->data());
+    set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request_.post->size()));
+    addHeader("Content-Type: " + request_.contentType);
+    addHeader("Expect:");  // curl would ask before a large body, and simple servers never answer
+    set(CURLOPT_HTTPHEADER, headers_);
+    // When a server hangs up on a connection kept from earlier calls, curl sends the request again
+    // over a new one without a word: a purchase would be made twice.
+    set(CURLOPT_FRESH_CONNECT, 1L);
+  }
+
+  ~Exchange() override {
+    release();
+    curl_slist_free_all(headers_);
+  }
+
+  void deliver() override {
+    long status = 0;
+    curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
+    if (status >= 200 && status != std::exchange(status_, status) && events_.status)
+      events_.status(static_cast<int>(status));
+    if (!stopped()) deliverProgress();
+    if (!stopped() && result_) deliverEnd();
+  }
+
+ private:
+  template <class Value>
+  void set(CURLoption option, Value value) {
+    curl_easy_setopt(easy_, option, value);
+  }
+
+  void addHeader(const std::string& line) { headers_ = curl_slist_append(headers_, line.c_str()); }
+
+  static std::size_t receive(char* bytes, std::size_t, std::size_t size, void* exchange) {
+    auto& self = *static_cast<Exchange*>(exchange);
+    if (size > self.request_.sizeLimit - self.reply_.size()) return 0;
+    self.reply_.append(bytes, size);
+    return size;
+  }
+
+  void deliverProgress() {
+    curl_off_t received = 0, total = 0;
+    curl_easy_getinfo(easy_, CURLINFO_SIZE_DOWNLOAD_T, &received);
+    curl_easy_getinfo(easy_, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
+    if (received != std::exchange(received_, received) && events_.progress)
+      events_.progress(received, std::max<curl_off_t>(total, 0));
+  }
+
+  void deliverEnd() {
+    stop();
+    if (*result_ == CURLE_OK) {
+      if (events_.done) events_.done(static_cast<int>(status_), std::move(reply_));
+    } else if (events_.failed) {
+      events_.failed(*result_ == CURLE_WRITE_ERROR ? "The reply is too long" : reason());
+    }
+  }
+
+  const HttpRequest request_;
+  const HttpEvents events_;
+  curl_slist* headers_ = nullptr;
+  std::string reply_;
+  long status_ = 0;
+  curl_off_t received_ = 0;
+};
+
+}  // namespace
+
+HttpCall Network::http(HttpRequest request, HttpEvents events) {
+  const auto exchange = std::make_shared<Exchange>(*engine_, std::move(request), std::move(events));
+  Traffic::start(exchange);
+  return HttpCall{[call = std::weak_ptr(exchange)] {
+    if (const auto running = call.lock()) running->stop();
+  }};
+}
+
+}  // namespace platform
