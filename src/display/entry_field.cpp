@@ -12,7 +12,7 @@ namespace {
 
 constexpr double CARET_WIDTH = 3;
 constexpr int BLINKS = 20;  // then the caret stays, and a still screen is still
-constexpr char32_t DOT = 0x25CF;
+constexpr char32_t DOT = 0x2022;
 
 // Characters that belong to the one before them, such as accents and the colour of an emoji.
 bool follows(char32_t c) {

@@ -23,14 +23,13 @@ class Layout {
     Character character;
     float x = 0;  // in its line
   };
-  // As high as its largest letters: an em. The base line lies at BASE of it.
+  // As high as its largest letters: an em.
   struct Line {
     std::size_t begin = 0, end = 0;  // counted from the first character ever
     double top = 0;                  // from the first line ever
     double size = 0;
     double width = 0;  // blanks at its end left out
   };
-  static constexpr double BASE = 0.88;
 
   explicit Layout(Fonts::Faces& faces) : faces_(faces) {}
 

@@ -28,9 +28,9 @@ bool blank(char32_t c) {
 Coverage box(const Cut& cut, double advance, int& left, int& top) {
   const int edge = std::max(1, static_cast<int>(cut.height / 20));
   const int width = std::max(3 * edge, static_cast<int>(cut.width * (advance - 0.16)));
-  const int height = std::max(3 * edge, static_cast<int>(cut.height * 0.76));
+  const int height = std::max(3 * edge, static_cast<int>(cut.height * 2 * MIDDLE));
   left = static_cast<int>(cut.width * 0.08);
-  top = static_cast<int>(cut.height * 0.76);
+  top = height;
   Coverage drawn{width, height, std::vector<std::uint8_t>(width * height, 255)};
   for (int y = edge; y < height - edge; ++y)
     std::fill_n(&drawn.bytes[y * width + edge], width - 2 * edge, 0);
@@ -113,7 +113,9 @@ const Fonts::Faces::Shape& Fonts::Faces::shape(FaceId id, char32_t character) {
 
 bool Fonts::Faces::look(Face& face, char32_t character, Shape& shape) {
   if (const auto at = face.pictures.find(character); at != face.pictures.end()) {
-    shape = {nullptr, 0, &at->second, at->second.width / face.lineHeight};
+    const Texture& picture = at->second;
+    shape = {nullptr, 0, &picture, picture.width / face.lineHeight,
+             picture.height / face.lineHeight};
     return true;
   }
   const FT_UInt glyph = face.file ? FT_Get_Char_Index(face.file, character) : 0;
@@ -123,8 +125,8 @@ bool Fonts::Faces::look(Face& face, char32_t character, Shape& shape) {
     face.file = nullptr;  // others lend it their letters from now on
     return false;
   }
-  shape = {face.file, glyph, nullptr,
-           static_cast<double>(face.file->glyph->metrics.horiAdvance) / face.file->units_per_EM};
+  const double advance = static_cast<double>(face.file->glyph->metrics.horiAdvance);
+  shape = {face.file, glyph, nullptr, advance / face.file->units_per_EM};
   return true;
 }
 
@@ -156,9 +158,9 @@ Letter Fonts::Faces::make(const Cut& cut, char32_t character) {
   if (shape.picture) {
     if (rim) return {};
     // Pictures of different heights share their middle line, which is that of the other letters.
-    const double height = shape.picture->height / shape.picture->width * shape.advance * cut.height;
     return {*shape.picture,
-            {0, -0.38 * cut.height - height / 2, shape.advance * cut.width, height}};
+            {0, -(MIDDLE + shape.pictureHeight / 2) * cut.height, shape.advance * cut.width,
+             shape.pictureHeight * cut.height}};
   }
   int left = 0, top = 0;
   Coverage drawn = shape.file ? draw(shape, cut, left, top) : box(cut, shape.advance, left, top);

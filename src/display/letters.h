@@ -18,6 +18,10 @@ namespace display {
 using FaceId = std::uint16_t;
 inline constexpr FaceId TEXT_FACE = 0;
 
+// So far above the base line lies the middle of Chinese letters and of figures, at size 1. It is
+// also the middle of a line, so that both stand right in a button.
+inline constexpr double MIDDLE = 0.36;
+
 // How letters are made, in device pixels. With a reach they are only the rim around the letters.
 struct Cut {
   FaceId face = TEXT_FACE;
@@ -63,7 +67,8 @@ class Fonts::Faces {
     FT_Face file = nullptr;  // neither file nor picture: a box stands for it
     unsigned glyph = 0;
     const Texture* picture = nullptr;
-    double advance = 0;
+    double advance = 0;  // at size 1, as is the next
+    double pictureHeight = 0;
   };
   struct Face {
     std::filesystem::path path;

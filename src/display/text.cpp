@@ -50,7 +50,8 @@ struct Text::Content {
 
 namespace {
 
-constexpr double LARGEST_LETTER = 256;  // pixels; larger ones are stretched
+// Pixels. Larger letters are stretched, smaller ones too small to be seen.
+constexpr double LARGEST_LETTER = 256, SMALLEST_LETTER = 2;
 
 // Lays letters down in the pixels of the device, so that they are as sharp as it can show them.
 class Pen {
@@ -70,6 +71,7 @@ class Pen {
 
   void draw(char32_t character, FaceId face, bool bold, double size, Point at, Rgb colour,
             const Rim* rim) {
+    if (size * std::min(scaleX_, scaleY_) < SMALLEST_LETTER) return;
     const double fit = std::min(1.0, LARGEST_LETTER / (size * std::max(scaleX_, scaleY_)));
     const double scaleX = scaleX_ * fit, scaleY = scaleY_ * fit;
     Cut cut{face, bold, size * scaleX, size * scaleY};
@@ -253,7 +255,7 @@ void Text::draw(Painter& painter) const {
   const auto drawLines = [&](const Rim* rim) {
     for (auto line = first; line != last; ++line) {
       const double left = content.left(line->width);
-      const double base = top + layout.top(*line) + Layout::BASE * line->size;
+      const double base = top + layout.top(*line) + (0.5 + MIDDLE) * line->size;
       for (std::size_t i = line->begin; i < line->end; ++i) {
         const auto& [character, x] = layout.at(i);
         const Accent& accent = character.accent;

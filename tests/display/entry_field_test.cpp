@@ -107,7 +107,7 @@ TEST_F(EntryFieldTest, LongTextScrollsSoThatTheCaretStaysInView) {
   press({Key::End, Key::Backspace});
   EXPECT_EQ(shown.x(), -20);
   field.setMasked(true);
-  EXPECT_EQ(static_cast<const Text&>(shown).text(), "●●●●●●");
+  EXPECT_EQ(static_cast<const Text&>(shown).text(), "••••••");
   EXPECT_EQ(field.text(), "一二三四五六");
   field.unfocus();
   EXPECT_EQ(shown.x(), 0);

@@ -20,6 +20,7 @@ namespace {
 class Notes : public Painter {
  public:
   struct Quad {
+    std::weak_ptr<const Sheet> sheet;
     Rect place;
     Rgb tint;
   };
@@ -28,8 +29,8 @@ class Notes : public Painter {
   std::vector<Quad> quads;
 
  protected:
-  void quad(const Texture&, const Rect&, const Rect& place, Rgb tint) override {
-    quads.push_back({look_.matrix.bounds(place), tint});
+  void quad(const Texture& texture, const Rect&, const Rect& place, Rgb tint) override {
+    quads.push_back({texture.sheet, look_.matrix.bounds(place), tint});
   }
 };
 
@@ -152,7 +153,7 @@ TEST_F(TextTest, LettersStandOnWholePixelsAndKeepTheirDistancesWhenTheTextMoves)
     text.setX(x);
     const Notes notes = draw();
     std::vector<double> now;
-    for (const auto& [place, tint] : notes.quads) {
+    for (const auto& [sheet, place, tint] : notes.quads) {
       EXPECT_NEAR(place.x, std::round(place.x), 1e-6);
       EXPECT_NEAR(place.y, std::round(place.y), 1e-6);
       EXPECT_NEAR(place.width, std::round(place.width), 1e-6);
@@ -173,6 +174,17 @@ TEST_F(TextTest, AGrowingTextAsksForOneMoreFrameToBecomeSharp) {
   EXPECT_TRUE(stage.takeChange());
   draw();
   EXPECT_FALSE(stage.takeChange());
+}
+
+TEST_F(TextTest, OfVeryManyLettersTheLongestUnusedAreForgotten) {
+  Text& text = stage.add<Text>(1000, 250, "一丁", TextStyle{.size = 250});
+  const auto first = draw().quads;
+  for (char32_t other = U'丂'; other < U'丂' + 800; ++other) {
+    text.setText(toUtf8(U"一") + toUtf8({&other, 1}));
+    draw();
+  }
+  EXPECT_FALSE(first[0].sheet.expired());
+  EXPECT_TRUE(first[1].sheet.expired());
 }
 
 TEST_F(TextTest, ALogGrowsInTimeThatItsLengthDoesNotChange) {
