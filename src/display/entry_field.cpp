@@ -211,7 +211,7 @@ std::size_t EntryField::previous(std::size_t at) const {
 
 void EntryField::onTouch(TouchEvent& event) {
   if (event.is(TouchPhase::Began)) {
-    focus();
+    focused() ? openKeyboard() : focus();  // the player may have put the keyboard away
     if (draft_.empty()) {
       const double place = event.in(*this).x + scroll_;
       const std::u32string_view text = text_;

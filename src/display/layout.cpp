@@ -40,6 +40,7 @@ void Layout::clear() {
   lines_.clear();
   dropped_ = 0;
   complete_ = true;
+  torn_ = false;
 }
 
 void Layout::append(std::span<const Character> characters) {
@@ -60,7 +61,7 @@ void Layout::arrange(const Rules& rules) {
   if (rules != rules_) {
     rules_ = rules;
     lines_.clear();
-    complete_ = false;
+    complete_ = torn_ = false;
   }
   if (std::exchange(complete_, true)) return;
   std::size_t from = dropped_;
@@ -75,7 +76,7 @@ void Layout::arrangeToFit(Rules rules, double width, double height) {
   const auto fits = [&](double shrink) {
     rules.shrink = shrink;
     arrange(rules);
-    return this->width() <= width + 0.01 && this->height() <= height + 0.01;
+    return !torn_ && this->width() <= width + 0.01 && this->height() <= height + 0.01;
   };
   if (width <= 0 || height <= 0 || fits(1)) return;
   double good = 0.1, bad = 1;
@@ -111,6 +112,7 @@ Layout::Line Layout::lineFrom(std::size_t from) {
     const auto& [code, accent] = letter.character;
     const double width = faces_.advance(faceOf(accent), code) * sizeOf(accent);
     if (rules_.width > 0 && x + width > rules_.width + 0.01 && !isBlank(code) && i > from) {
+      torn_ |= parting == from;
       line.end = parting > from ? parting : i;
       break;
     }

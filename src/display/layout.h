@@ -37,7 +37,7 @@ class Layout {
   void append(std::span<const Character> characters);
   void dropLines(std::size_t count);
   void arrange(const Rules& rules);
-  // The same, with sizes shrunk as far as needed for all lines to fit.
+  // The same, with sizes shrunk as far as needed for all lines to fit, and every word on one.
   void arrangeToFit(Rules rules, double width, double height);
 
   const std::deque<Line>& lines() const { return lines_; }
@@ -61,6 +61,7 @@ class Layout {
   std::deque<Line> lines_;
   std::size_t dropped_ = 0;
   bool complete_ = false;  // all letters stand on lines
+  bool torn_ = false;      // a word was too long for its line
 };
 
 }  // namespace display

@@ -114,6 +114,12 @@ TEST_F(TextTest, StandsWhereItsBoxSaysAndShrinksIntoIt) {
   EXPECT_NEAR(text.textBounds().width, 30, 0.6);
   text.resize(400, 100);
   EXPECT_EQ(text.textBounds().width, 60);
+
+  text.setWrap(true);
+  text.setText("战力 12345678");
+  text.resize(40, 100);
+  EXPECT_EQ(text.lineCount(), 2u);  // a number isn't torn
+  EXPECT_NEAR(text.textBounds().width, 40, 0.6);
 }
 
 TEST_F(TextTest, DrawsOnlyWhatIsInViewAndRimsBelowAllLetters) {
