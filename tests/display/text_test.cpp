@@ -3,6 +3,7 @@
 #include <chrono>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <numeric>
 
 #include "display/fonts.h"
 #include "display/layout.h"
@@ -149,6 +150,43 @@ TEST_F(TextTest, AFullBoxReadFromItsBottomShowsTheNewestLines) {
   const Notes notes = draw();
   ASSERT_EQ(notes.quads.size(), 4u);
   for (const auto& quad : notes.quads) EXPECT_GE(quad.place.y, 300);
+}
+
+TEST_F(TextTest, ARimSurroundsItsLetterEvenlyAndBoldLettersAreHeavier) {
+  toolkit.fonts->add("text", "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Regular.ttf");
+  Text& text = stage.add<Text>(100, 100, "龙", TextStyle{.size = 60});
+  text.moveTo(20, 20);
+  text.setRim({.reachX = 3, .reachY = 3});
+  const auto pixels = [](const Notes::Quad& quad) {
+    std::vector<int> opacity(120 * 120);
+    const platform::Bitmap letter = quad.sheet.lock()->pixels();
+    for (int y = 0; y < letter.height; ++y)
+      for (int x = 0; x < letter.width; ++x)
+        opacity[(y + std::lround(quad.place.y)) * 120 + x + std::lround(quad.place.x)] =
+            letter.rgba[(y * letter.width + x) * 4 + 3];
+    return opacity;
+  };
+  const Notes notes = draw();
+  ASSERT_EQ(notes.quads.size(), 2u);
+  const std::vector<int> rim = pixels(notes.quads[0]), letter = pixels(notes.quads[1]);
+  int open = 0, stray = 0;
+  for (int y = 10; y < 110; ++y)
+    for (int x = 10; x < 110; ++x) {
+      double nearest = 10;
+      for (int dy = -5; dy <= 5; ++dy)
+        for (int dx = -5; dx <= 5; ++dx)
+          if (letter[(y + dy) * 120 + x + dx] == 255)
+            nearest = std::min(nearest, std::hypot(dx, dy));
+      open += nearest <= 3 && rim[y * 120 + x] < 250;
+      stray += nearest > 5.5 && rim[y * 120 + x] > 128;
+    }
+  EXPECT_EQ(open, 0);
+  EXPECT_EQ(stray, 0);
+
+  text.setBold(true);
+  const std::vector<int> bold = pixels(draw().quads[1]);
+  const double ink = std::reduce(letter.begin(), letter.end());
+  EXPECT_GT(std::reduce(bold.begin(), bold.end()), 1.15 * ink);
 }
 
 TEST_F(TextTest, LettersStandOnWholePixelsAndKeepTheirDistancesWhenTheTextMoves) {
