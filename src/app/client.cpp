@@ -1,0 +1,132 @@
+#include "app/client.h"
+
+#include <algorithm>
+
+#include "display/entry_field.h"
+#include "display/fonts.h"
+#include "platform/folders.h"
+
+namespace app {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr platform::Duration FRAME = 16ms;
+// After a stall, movement goes on from where it stood instead of jumping to its end.
+constexpr platform::Duration LONGEST_STEP = 100ms;
+
+platform::WindowOptions windowOptions(const Options& options) {
+  return {"Morvane", options.width, options.height, options.headless};
+}
+
+}  // namespace
+
+Client::Client(const Options& options, Settings given)
+    : settings(std::move(given)),
+      files(platform::applicationFolder(),
+            options.storage.empty() ? platform::storageFolder() : options.storage, inbox),
+      window(windowOptions(options)),
+      audio(files, inbox,
+            options.headless ? platform::Audio::Output::Silence : platform::Audio::Output::Device),
+      fit(fitScreen(window.width(), window.height())),
+      width_(window.width()),
+      height_(window.height()),
+      lastMove_(clock.now()) {
+  addFonts();
+  toolkit.keyboard = [this](const std::optional<display::Rect>& place) {
+    if (!place) return window.stopTextInput();
+    window.startTextInput(static_cast<int>(place->x), static_cast<int>(place->y),
+                          static_cast<int>(place->width), static_cast<int>(place->height));
+  };
+  window.onLifecycle([this](platform::Lifecycle change) {
+    if (change == platform::Lifecycle::Exiting) return quit();
+    setForeground(change == platform::Lifecycle::Foreground);
+  });
+}
+
+Client::~Client() = default;
+
+// Running text is LXGW WenKai under whatever name a screen asks for; titles are written with the
+// brush, figures lean.
+void Client::addFonts() {
+  const std::filesystem::path folder = platform::applicationFolder() / "pro_res/fonts";
+  for (const char* name : {"text", "title", "figures"})
+    toolkit.fonts->add(name, folder / (std::string(name) + ".ttf"));
+  for (const char* name : {"Sans", "Heiti SC", "微软雅黑", "yuan"})
+    toolkit.fonts->alias(name, "text");
+}
+
+void Client::turn(platform::Duration longestRest) {
+  const std::vector<platform::Input> inputs = window.poll();
+  for (const platform::Input& input : inputs) handle(input);
+  inbox.deliver();
+  network.update();
+  timers.update();
+  move();
+  const bool changed = foreground_ && stage.takeChange();
+  if (changed) draw(), window.present();
+  toolkit.emptyBin();
+
+  // After input or a picture the window may hold more news that wouldn't wake us.
+  if (changed || !inputs.empty()) return;
+  longestRest = std::min(longestRest, window.longestSleep());
+  if (foreground_ && toolkit.motion.moving())
+    longestRest = std::min(longestRest, lastMove_ + FRAME - clock.now());
+  network.wait(timers.untilNext(longestRest), window.eventSources());
+}
+
+void Client::move() {
+  const platform::Duration now = clock.now();
+  if (now - lastMove_ < FRAME) return;
+  if (foreground_) toolkit.motion.advance(std::min(now - lastMove_, LONGEST_STEP));
+  lastMove_ = now;
+}
+
+void Client::handle(const platform::Input& input) {
+  if (display::EntryField::take(input)) return;
+  if (const auto* touch = std::get_if<platform::TouchInput>(&input)) return stage.touch(*touch);
+  if (const auto* size = std::get_if<platform::ResizeInput>(&input))
+    return resize(size->width, size->height);
+  if (std::holds_alternative<platform::QuitInput>(input)) return quit();
+  if (const auto* key = std::get_if<platform::KeyInput>(&input);
+      key && key->key == platform::Key::Back)
+    backPressed();
+}
+
+// The design was fitted to the window once; a window that changes later shows the same, larger or
+// smaller.
+void Client::resize(int width, int height) {
+  const double scale =
+      std::min(static_cast<double>(width) / width_, static_cast<double>(height) / height_);
+  stage.setScale(scale);
+  stage.moveTo((width - width_ * scale) / 2, (height - height_ * scale) / 2);
+}
+
+void Client::setForeground(bool foreground) {
+  if (foreground_ == foreground) return;
+  foreground_ = foreground;
+  if (foreground) {
+    audio.resume();
+  } else {
+    stage.cancelTouches();
+    audio.pause();
+  }
+  foregroundChanged(foreground);
+}
+
+void Client::draw() {
+  display::Painter& painter = renderer.begin(window.width(), window.height());
+  {
+    const display::Painter::Inside inside(painter, stage.matrix(), 1, 0, false);
+    stage.draw(painter);
+  }
+  renderer.end();
+  ++frames_;
+}
+
+platform::Bitmap Client::picture() {
+  draw();
+  return renderer.capture();
+}
+
+}  // namespace app

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/options.h"
+#include "app/screen_fit.h"
+#include "app/settings.h"
+#include "display/renderer.h"
+#include "display/stage.h"
+#include "display/toolkit.h"
+#include "platform/audio.h"
+#include "platform/clock.h"
+#include "platform/files.h"
+#include "platform/inbox.h"
+#include "platform/network.h"
+#include "platform/signal.h"
+#include "platform/timers.h"
+#include "platform/window.h"
+
+namespace app {
+
+// A screen that can be asked for by name: the login frame's panels, pages, dialogs.
+struct View {
+  std::string kind;  // "panel", "page" or "window"
+  std::string name;
+  display::DisplayObject* object;
+};
+
+// The device, the stage, and the turns that everything runs in: lifecycle and input, what the
+// network and other threads brought, due timers, movement, the picture, and the bin.
+class Client {
+ public:
+  Client(const Options& options, Settings settings);
+  ~Client();
+
+  void turn(platform::Duration longestRest = std::chrono::hours{1});
+  void quit() { running_ = false; }
+  bool running() const { return running_; }
+
+  void handle(const platform::Input& input);  // the player's, or a script's
+  void setForeground(bool foreground);
+  platform::Bitmap picture();  // as the player would see it now
+
+  const Settings settings;
+  platform::SystemClock clock;
+  platform::Timers timers{clock};
+  platform::Network network;
+  platform::Inbox inbox{[this] { network.wake(); }};
+  platform::Files files;
+  platform::Window window;
+  platform::Audio audio;
+  display::Renderer renderer;
+  display::Toolkit toolkit{clock, timers};
+  display::Stage stage{clock};  // in device pixels, as the window was at the start
+  const ScreenFit fit;
+
+  platform::Signal<> backPressed;
+  platform::Signal<bool> foregroundChanged;
+  std::function<std::vector<View>()> views = [] { return std::vector<View>{}; };
+  std::size_t frames() const { return frames_; }
+
+ private:
+  void addFonts();
+  void move();
+  void draw();
+  void resize(int width, int height);
+
+  const int width_, height_;     // of the stage
+  platform::Duration lastMove_;  // when things last moved on
+  std::size_t frames_ = 0;
+  bool running_ = true;
+  bool foreground_ = true;
+};
+
+}  // namespace app

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace app {
+
+// What the client is told when it is started.
+struct Options {
+  std::filesystem::path settings;  // empty: the settings that are built in
+  std::filesystem::path storage;   // empty: where the system keeps an application's files
+  std::filesystem::path script;    // empty: the player is alone with it; "-": standard input
+  int width = 0;                   // 0: what suits the display
+  int height = 0;
+  bool headless = false;
+
+  static constexpr const char* USAGE =
+      "usage: morvane [--settings FILE] [--storage DIR] [--size WIDTHxHEIGHT] [--headless]\n"
+      "               [--script FILE]   (- is standard input)\n";
+  // None, with the reason in `fault`, when an argument makes no sense.
+  static std::optional<Options> read(const std::vector<std::string>& arguments, std::string& fault);
+};
+
+}  // namespace app
