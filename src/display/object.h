@@ -59,7 +59,7 @@ class DisplayObject : public Watched {
   virtual Rect extent() const { return {}; }               // in its own coordinates
 
   Matrix matrix() const;       // own coordinates to the parent's
-  Matrix stageMatrix() const;  // own coordinates to those of the tree's root
+  Matrix stageMatrix() const;  // own coordinates to those that the tree's root stands in
   Point toStage(Point own) const { return stageMatrix().apply(own); }
   Point fromStage(Point point) const { return stageMatrix().inverted().apply(point); }
 

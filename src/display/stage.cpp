@@ -64,7 +64,7 @@ void Stage::begin(const platform::TouchInput& input) {
                    .previous = position,
                    .start = position,
                    .time = clock_.now(),
-                   .target = hit(position)};
+                   .target = hit(fromStage(position))};
   for (DisplayObject* object = finger->touch.target; object; object = object->parent_)
     finger->chain.push_back(object);
   fingers_.push_back(finger);

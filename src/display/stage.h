@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+#include <span>
 #include <vector>
 
 #include "display/container.h"
@@ -8,7 +10,8 @@
 
 namespace display {
 
-// The root of what is shown, in device pixels. Hands each touch to what lies under it.
+// The root of what is shown. It stands in the window, so that its children are in device pixels
+// unless it is scaled itself. Hands each touch to what lies under it.
 class Stage final : public Container {
  public:
   explicit Stage(const platform::Clock& clock);

@@ -9,7 +9,7 @@ namespace display {
 class DisplayObject;
 using platform::TouchPhase;
 
-// One finger on the stage, in its coordinates.
+// One finger on the stage, in the pixels of the window.
 struct Touch {
   int finger = 0;
   TouchPhase phase = TouchPhase::Began;

@@ -37,6 +37,16 @@ TEST_F(TouchTest, StaysWithTheObjectItBeganOnWhereverTheFingerGoes) {
   EXPECT_EQ(take(), "");
 }
 
+TEST_F(TouchTest, MeetsWhatIsSeenThereWhenTheStageFitsAnotherWindow) {
+  stage.setScale(2);
+  stage.moveTo(100, 0);
+  Point place;
+  right.touched.listen([&](const TouchEvent& event) { place = event.in(right); });
+  touch(TouchPhase::Began, 310, 20);
+  EXPECT_EQ(take(), "rightb panelb ");
+  EXPECT_EQ(place, (Point{5, 10}));
+}
+
 TEST_F(TouchTest, AParentHearsNothingOfATouchWhoseBeginningWasStopped) {
   left.touched.listen([](TouchEvent& event) {
     if (event.is(TouchPhase::Began)) event.stop();
