@@ -2,12 +2,11 @@
 
 #include <cairo.h>
 #include <cstdlib>
-#include <fstream>
 #include <librsvg/rsvg.h>
 #include <turbojpeg.h>
-#include <unistd.h>
 
 #include "art_builder/expression.h"
+#include "art_builder/files.h"
 
 namespace art {
 namespace {
@@ -51,23 +50,20 @@ std::string encodeJpeg(const platform::Bitmap& bitmap) {
 
 }  // namespace
 
-void useFonts(const std::filesystem::path& fonts, const std::filesystem::path& cache) {
-  std::filesystem::create_directories(cache);
-  auto file = cache / ("fonts-" + std::to_string(getpid()) + ".conf");
-  auto settled = cache / "fonts.conf";
-  std::ofstream out(file);
-  out << "<?xml version=\"1.0\"?>\n<fontconfig>\n<dir>" << fonts.string() << "</dir>\n<cachedir>"
-      << cache.string() << "</cachedir>\n";
-  for (auto [name, family] : {std::pair("text", "LXGW WenKai"), std::pair("title", "Ma Shan Zheng"),
-                              std::pair("figures", "Smiley Sans")}) {
-    out << "<match target=\"pattern\"><test name=\"family\"><string>" << name
-        << "</string></test><edit name=\"family\" mode=\"assign\" binding=\"strong\"><string>"
-        << family << "</string></edit></match>\n";
+void useFonts(const std::filesystem::path& fonts, const std::filesystem::path& notes) {
+  std::string settings = "<?xml version=\"1.0\"?>\n<fontconfig>\n<dir>" + fonts.string() +
+                         "</dir>\n<cachedir>" + notes.string() + "</cachedir>\n";
+  for (const auto& [name, family] :
+       {std::pair("text", "LXGW WenKai"), std::pair("title", "Ma Shan Zheng"),
+        std::pair("figures", "Smiley Sans")}) {
+    settings +=
+        std::string("<match target=\"pattern\"><test name=\"family\"><string>") + name +
+        "</string></test><edit name=\"family\" mode=\"assign\" binding=\"strong\"><string>" +
+        family + "</string></edit></match>\n";
   }
-  out << "</fontconfig>\n";
-  out.close();
-  std::filesystem::rename(file, settled);
-  setenv("FONTCONFIG_FILE", settled.c_str(), 1);
+  const auto file = notes / "fonts.conf";
+  writeFile(file, settings + "</fontconfig>\n");
+  setenv("FONTCONFIG_FILE", file.c_str(), 1);
 }
 
 platform::Bitmap draw(const Picture& picture) {
@@ -84,15 +80,7 @@ platform::Bitmap draw(const Picture& picture) {
 }
 
 void writePicture(const platform::Bitmap& bitmap, const std::filesystem::path& file) {
-  std::filesystem::create_directories(file.parent_path());
-  auto draft = file;
-  draft += "." + std::to_string(getpid());
-  bool jpeg = file.extension() == ".jpg";
-  std::ofstream out(draft, std::ios::binary);
-  out << (jpeg ? encodeJpeg(bitmap) : platform::encodePng(bitmap));
-  out.close();
-  if (!out) throw Fault("can't write " + draft.string());
-  std::filesystem::rename(draft, file);
+  writeFile(file, file.extension() == ".jpg" ? encodeJpeg(bitmap) : platform::encodePng(bitmap));
 }
 
 void drawSheet(const std::vector<Picture>& pictures, const std::filesystem::path& file) {

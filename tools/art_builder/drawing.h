@@ -10,7 +10,8 @@
 namespace art {
 
 // Only these fonts are used, under the names that the client gives them, whatever is installed.
-void useFonts(const std::filesystem::path& fonts, const std::filesystem::path& cache);
+// Their settings are kept in `notes`.
+void useFonts(const std::filesystem::path& fonts, const std::filesystem::path& notes);
 
 platform::Bitmap draw(const Picture& picture);
 void writePicture(const platform::Bitmap& bitmap, const std::filesystem::path& file);

@@ -153,7 +153,10 @@ class Expression {
       return static_cast<double>(letters(toText(given[0])).size());
     }
     if (name == "letter" && count == 2) {
-      return letters(toText(given[0])).at(static_cast<std::size_t>(at(1)));
+      const auto all = letters(toText(given[0]));
+      if (at(1) < 0 || at(1) >= double(all.size()))
+        throw Fault("there is no letter " + toText(given[1]) + " in \"" + toText(given[0]) + "\"");
+      return all[std::size_t(at(1))];
     }
     if (name == "random" && count == 2) {
       double share = static_cast<double>(scope_.dice() - 1) / 2147483646.0;

@@ -59,7 +59,8 @@ class Page {
 };
 
 // One transparent pixel stays on each side, if there is one, so that the outline fades out.
-void cutBorders(const platform::Bitmap& bitmap, display::PagePicture& picture) {
+void cutBorders(const Drawn& drawn, display::PagePicture& picture) {
+  const platform::Bitmap& bitmap = drawn.bitmap;
   int left = bitmap.width, right = -1, top = bitmap.height, bottom = -1;
   for (int y = 0; y < bitmap.height; ++y) {
     for (int x = 0; x < bitmap.width; ++x) {
@@ -70,7 +71,7 @@ void cutBorders(const platform::Bitmap& bitmap, display::PagePicture& picture) {
       bottom = y;
     }
   }
-  if (right < 0) throw Fault(picture.name + " is empty");
+  if (right < 0) throw Fault(drawn.source + ": it is empty");
   picture.left = std::max(left - 1, 0);
   picture.top = std::max(top - 1, 0);
   picture.width = std::min(right + 2, bitmap.width) - picture.left;
@@ -99,10 +100,9 @@ Packed pack(const std::vector<Drawn>& drawn) {
     picture.name = one.name;
     picture.width = picture.fullWidth = one.bitmap.width;
     picture.height = picture.fullHeight = one.bitmap.height;
-    if (!one.whole) cutBorders(one.bitmap, picture);
-    if (std::max(picture.width, picture.height) + 2 * EDGE > PAGE) {
-      throw Fault(one.name + " is larger than a page");
-    }
+    if (!one.whole) cutBorders(one, picture);
+    if (std::max(picture.width, picture.height) + 2 * EDGE > PAGE)
+      throw Fault(one.source + ": it is larger than a page");
     packed.pictures.push_back(picture);
   }
 

@@ -10,6 +10,7 @@ namespace art {
 
 struct Drawn {
   std::string name;
+  std::string source;  // for messages
   platform::Bitmap bitmap;
   bool whole = false;  // keeps its transparent borders
 };

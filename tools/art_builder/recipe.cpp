@@ -1,13 +1,12 @@
 #include "art_builder/recipe.h"
 
 #include <algorithm>
-#include <fstream>
 #include <nlohmann/json.hpp>
 #include <set>
-#include <sstream>
 #include <tinyxml2.h>
 
 #include "art_builder/expression.h"
+#include "art_builder/files.h"
 
 namespace art {
 namespace {
@@ -16,65 +15,38 @@ namespace fs = std::filesystem;
 using tinyxml2::XMLElement;
 
 // What librsvg doesn't know it leaves out without a word, so a misspelt shape has to be found here.
-const std::set<std::string_view> SVG_ELEMENTS = {"circle",
-                                                 "clipPath",
-                                                 "defs",
-                                                 "ellipse",
-                                                 "feBlend",
-                                                 "feColorMatrix",
-                                                 "feComponentTransfer",
-                                                 "feComposite",
-                                                 "feDiffuseLighting",
-                                                 "feDisplacementMap",
-                                                 "feDistantLight",
-                                                 "feFlood",
-                                                 "feFuncA",
-                                                 "feFuncB",
-                                                 "feFuncG",
-                                                 "feFuncR",
-                                                 "feGaussianBlur",
-                                                 "feMerge",
-                                                 "feMergeNode",
-                                                 "feMorphology",
-                                                 "feOffset",
-                                                 "fePointLight",
-                                                 "feSpecularLighting",
-                                                 "feTile",
-                                                 "feTurbulence",
-                                                 "filter",
-                                                 "g",
-                                                 "line",
-                                                 "linearGradient",
-                                                 "mask",
-                                                 "path",
-                                                 "pattern",
-                                                 "polygon",
-                                                 "polyline",
-                                                 "radialGradient",
-                                                 "rect",
-                                                 "stop",
-                                                 "style",
-                                                 "symbol",
-                                                 "text",
-                                                 "tspan",
-                                                 "use"};
+bool isSvg(std::string_view element) {
+  constexpr std::string_view KNOWN =
+      " circle clipPath defs ellipse feBlend feColorMatrix feComponentTransfer feComposite "
+      "feDiffuseLighting feDisplacementMap feDistantLight feFlood feFuncA feFuncB feFuncG feFuncR "
+      "feGaussianBlur feMerge feMergeNode feMorphology feOffset fePointLight feSpecularLighting "
+      "feTile feTurbulence filter g line linearGradient mask path pattern polygon polyline "
+      "radialGradient rect stop style symbol text tspan use ";
+  return KNOWN.find(" " + std::string(element) + " ") != std::string_view::npos;
+}
+
+// A colour or filter that isn't there would leave its shape invisible, without a word as well.
+void checkReferences(const std::string& svg) {
+  constexpr std::string_view MARK = "url(#";
+  for (auto at = svg.find(MARK); at != std::string::npos; at = svg.find(MARK, at + 1)) {
+    const std::size_t start = at + MARK.size();
+    const std::string id = svg.substr(start, svg.find(')', start) - start);
+    if (svg.find("id=\"" + id + "\"") == std::string::npos)
+      throw Fault("there is no colour or filter " + id);
+  }
+}
 
 std::string escaped(std::string_view text) {
   std::string result;
-  for (char c : text) {
-    switch (c) {
-      case '&':
-        result += "&amp;";
-        break;
-      case '<':
-        result += "&lt;";
-        break;
-      case '"':
-        result += "&quot;";
-        break;
-      default:
-        result += c;
-    }
+  for (const char c : text) {
+    if (c == '&')
+      result += "&amp;";
+    else if (c == '<')
+      result += "&lt;";
+    else if (c == '"')
+      result += "&quot;";
+    else
+      result += c;
   }
   return result;
 }
@@ -89,14 +61,6 @@ std::unique_ptr<tinyxml2::XMLDocument> parse(const fs::path& file) {
 }
 
 }  // namespace
-
-std::string readFile(const fs::path& file) {
-  std::ifstream in(file, std::ios::binary);
-  if (!in) throw Fault("can't read " + file.string());
-  std::ostringstream text;
-  text << in.rdbuf();
-  return std::move(text).str();
-}
 
 // One picture on its way from shapes to plain SVG.
 class Studio::Drawing {
@@ -127,6 +91,7 @@ class Studio::Drawing {
                        std::to_string(picture.height) + "\"";
     picture.svg = "<svg xmlns=\"http://www.w3.org/2000/svg\" " + size + ">" + studio_.palette_ +
                   out_ + "</svg>";
+    checkReferences(picture.svg);
     return picture;
   }
 
@@ -185,7 +150,7 @@ class Studio::Drawing {
       scope.values["i"] = outer;
     } else if (tag == "icon") {
       icon(at, scope);
-    } else if (SVG_ELEMENTS.contains(tag)) {
+    } else if (isSvg(tag)) {
       open(at, scope, {"if"});
       children(at, scope);
       out_ += "</" + std::string(tag) + ">";
@@ -244,8 +209,8 @@ class Studio::Drawing {
   int depth_ = 0;
 };
 
-Studio::Studio(const fs::path& art, const fs::path& icons) {
-  for (const auto& entry : fs::directory_iterator(art / "shapes")) {
+Studio::Studio(const fs::path& shapes, const fs::path& icons) {
+  for (const auto& entry : fs::directory_iterator(shapes)) {
     if (entry.path().extension() != ".svg") continue;
     std::string name = entry.path().stem().string();
     if (name == "palette") {

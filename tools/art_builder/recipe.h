@@ -32,7 +32,7 @@ struct Recipe {
 // The shapes that recipes are made of, and the icons.
 class Studio {
  public:
-  Studio(const std::filesystem::path& art, const std::filesystem::path& icons);
+  Studio(const std::filesystem::path& shapes, const std::filesystem::path& icons);
   ~Studio();
 
   // Every fault is one line in `faults`, and that picture is missing.
@@ -46,7 +46,5 @@ class Studio {
   std::map<std::string, std::unique_ptr<tinyxml2::XMLDocument>, std::less<>> shapes_;
   std::map<std::string, std::string, std::less<>> icons_;
 };
-
-std::string readFile(const std::filesystem::path& file);
 
 }  // namespace art
