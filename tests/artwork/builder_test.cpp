@@ -18,7 +18,7 @@ struct BuilderTest : testing::Test {
     writeFile(
         art / "shapes/palette.svg",
         R"(<defs><linearGradient id="gold"><stop stop-color="#ff0000"/></linearGradient></defs>)");
-    shape(R"svg(<shape w="40" h="30" ground="gold" count="1">
+    shape(R"svg(<shape w="40" h="30" ground="gold" count="1" frame="">
                   <rect x="10" y="5" width="{w - 20}" height="{h - 10}" fill="url(#{ground})"/>
                   <repeat count="{count}"><icon of="box" size="0"/></repeat>
                 </shape>)svg");
@@ -42,7 +42,7 @@ struct BuilderTest : testing::Test {
 };
 
 TEST_F(BuilderTest, TheClientFindsThePicturesWithoutTheirTransparentBorders) {
-  recipe(R"(<atlas><sign name="inn"/><sign name="frame" whole="1"/></atlas>)");
+  recipe(R"(<atlas><sign name="inn"/><sign name="frame" frame="1"/></atlas>)");
   ASSERT_EQ(build(), std::vector<std::string>());
   for (const char* suffix : {"_dxt.atf", "_etc.atf", "_pvr.atf", ".png"}) {
     const display::Texture inn = atlas(suffix)->find("inn");
@@ -87,6 +87,7 @@ TEST_F(BuilderTest, AFaultNamesTheRecipeThePictureAndTheReason) {
        "there is no icon box-open; there are box"},
       {R"(<picture name="a" w="9" h="9"><g id="{wide}"/></picture>)", "there is no value wide"},
       {R"(<picture name="a" w="9" h="9"/>)", "it is empty"},
+      {R"(<sign name="a" frame="1" h="29"/>)", "a frame is at least"},
       {R"(<sign/>)", "it has no name"},
   };
   for (const auto& [line, reason] : cases) {

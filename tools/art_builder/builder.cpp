@@ -108,7 +108,7 @@ std::vector<Job> jobsIn(const Studio& studio, const fs::path& recipes, const Has
     Hash hash = makers;
     for (const Picture& picture : job.recipe.pictures) {
       hash.add(picture.name);
-      hash.add(picture.whole ? "whole" : "cut");
+      hash.add(picture.frame ? "frame" : "picture");
       hash.add(picture.svg);
     }
     job.hash = hash.text();
@@ -133,7 +133,7 @@ std::vector<std::string> build(const Studio& studio, const fs::path& recipes,
     const auto [job, index] = pictures[at];
     const Picture& picture = job->recipe.pictures[index];
     if (job->recipe.atlas)
-      job->drawn[index] = {picture.name, picture.source, draw(picture), picture.whole};
+      job->drawn[index] = {picture.name, picture.source, draw(picture), picture.frame};
     else
       writePicture(draw(picture), out / picture.name);
   });

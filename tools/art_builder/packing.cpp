@@ -100,7 +100,7 @@ Packed pack(const std::vector<Drawn>& drawn) {
     picture.name = one.name;
     picture.width = picture.fullWidth = one.bitmap.width;
     picture.height = picture.fullHeight = one.bitmap.height;
-    if (!one.whole) cutBorders(one, picture);
+    if (!one.frame) cutBorders(one, picture);
     if (std::max(picture.width, picture.height) + 2 * EDGE > PAGE)
       throw Fault(one.source + ": it is larger than a page");
     packed.pictures.push_back(picture);

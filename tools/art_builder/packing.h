@@ -12,7 +12,7 @@ struct Drawn {
   std::string name;
   std::string source;  // for messages
   platform::Bitmap bitmap;
-  bool whole = false;  // keeps its transparent borders
+  bool frame = false;  // keeps its transparent borders
 };
 
 struct Packed {

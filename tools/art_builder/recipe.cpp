@@ -80,12 +80,15 @@ class Studio::Drawing {
     } else {
       Scope none;
       body = enter(line, none, scope);
-      picture.whole = body->BoolAttribute("whole");
     }
-    picture.whole = line.BoolAttribute("whole", picture.whole);
     picture.width = static_cast<int>(number(fill("{w}", scope)));
     picture.height = static_cast<int>(number(fill("{h}", scope)));
     if (picture.width < 1 || picture.height < 1) throw Fault("it has no size");
+    const auto frame = scope.values.find("frame");
+    picture.frame = frame != scope.values.end() && frame->second == "1";
+    // The client's cut into nine pieces leaves no middle in a smaller or flatter one.
+    if (picture.frame && (picture.width < 32 || picture.height * 4 < picture.width * 3))
+      throw Fault("a frame is at least 32 wide, and three quarters of that high");
     children(*body, scope);
     std::string size = "width=\"" + std::to_string(picture.width) + "\" height=\"" +
                        std::to_string(picture.height) + "\"";
@@ -104,7 +107,7 @@ class Studio::Drawing {
     const XMLElement* shape = found->second->RootElement();
     for (auto* at = call.FirstAttribute(); at; at = at->Next()) {
       std::string_view name = at->Name();
-      if (name != "name" && name != "x" && name != "y" && name != "if" && name != "whole" &&
+      if (name != "name" && name != "x" && name != "y" && name != "if" &&
           !shape->Attribute(at->Name())) {
         throw Fault(std::string(call.Name()) + " takes no " + at->Name());
       }

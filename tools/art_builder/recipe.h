@@ -18,7 +18,7 @@ struct Picture {
   std::string source;  // file and line, for messages
   int width = 0;
   int height = 0;
-  bool whole = false;  // keeps its transparent borders
+  bool frame = false;  // drawn out in nine pieces, so it keeps its transparent borders
   std::string svg;
 };
 
