@@ -94,11 +94,13 @@ DisplayObject* Container::find(std::string_view name) const {
 void Container::setClip(std::optional<Rect> area) {
   if (clip_ == area) return;
   clip_ = area;
+  extent_.reset();
   redraw();
 }
 
 Rect Container::extent() const {
-  return around({});
+  if (!extent_) extent_ = around({});
+  return *extent_;
 }
 
 // A turned rectangle around the content would be larger than one around the turned content.
@@ -132,12 +134,14 @@ void Container::draw(Painter& painter) const {
   std::optional<Painter::Clip> clip;
   if (clip_) clip.emplace(painter, *clip_);
   if (painter.view().empty()) return;
-  for (const DisplayObject* child : children_) {
-    if (!child->visible() || child->alpha() <= 0) continue;
-    const Painter::Inside inside(painter, child->matrix(), child->alpha(), child->grey(),
-                                 child->additive());
-    child->draw(painter);
-  }
+  for (const DisplayObject* child : children_) drawChild(painter, *child);
+}
+
+void Container::drawChild(Painter& painter, const DisplayObject& child) {
+  if (!child.visible() || child.alpha() <= 0) return;
+  const Painter::Inside inside(painter, child.matrix(), child.alpha(), child.grey(),
+                               child.additive());
+  child.draw(painter);
 }
 
 }  // namespace display

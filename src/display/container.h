@@ -53,6 +53,7 @@ class Container : public DisplayObject {
 
  protected:
   Rect boundsThrough(const Matrix& matrix) const override;
+  static void drawChild(Painter& painter, const DisplayObject& child);
 
  private:
   friend class DisplayObject;
@@ -63,6 +64,7 @@ class Container : public DisplayObject {
 
   std::vector<DisplayObject*> children_;
   std::optional<Rect> clip_;
+  mutable std::optional<Rect> extent_;  // none since something inside has changed
 };
 
 }  // namespace display

@@ -82,6 +82,7 @@ DisplayObject* DisplayObject::hit(Point own) {
 }
 
 void DisplayObject::redraw() const {
+  for (const Container* p = parent_; p; p = p->parent_) p->extent_.reset();
   if (!stage_) return;
   for (const DisplayObject* p = this; p; p = p->parent_)
     if (!p->visible_) return;

@@ -89,7 +89,7 @@ class DisplayObject : public Watched {
   virtual void onRemoved() {}
   // The upright rectangle around its content, seen through that matrix.
   virtual Rect boundsThrough(const Matrix& matrix) const { return matrix.bounds(extent()); }
-  void redraw() const;  // what it shows has changed
+  void redraw() const;  // what it shows has changed, or its extent
 
  private:
   friend class Container;

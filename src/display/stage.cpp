@@ -78,7 +78,35 @@ void Stage::go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position)
   touch.previous = std::exchange(touch.position, position);
   touch.time = clock_.now();
   finger->tell();
-  if (lifts(phase)) std::erase(fingers_, finger);
+  if (!lifts(phase)) return;
+  std::erase(fingers_, finger);
+  fingerLifted();
+}
+
+bool Stage::claim(int id, DisplayObject& owner) {
+  const auto finger = find(id);
+  const auto heard = [&] {
+    return finger && !lifts(finger->touch.phase) && std::ranges::count(finger->chain, &owner) > 0;
+  };
+  if (!heard()) return false;
+  for (std::size_t i = 0; i < finger->chain.size(); ++i) {
+    if (finger->chain[i] == &owner) continue;
+    DisplayObject* other = std::exchange(finger->chain[i], nullptr);
+    if (!other || i >= finger->hearers) continue;
+    Touch touch = finger->touch;
+    touch.phase = TouchPhase::Cancelled;
+    TouchEvent cancelled(touch);
+    other->onTouch(cancelled);
+  }
+  if (!heard()) return false;
+  finger->touch.target = &owner;
+  return true;
+}
+
+bool Stage::hasFingerOn(const DisplayObject& object) const {
+  return std::ranges::any_of(fingers_, [&](const auto& finger) {
+    return finger->touch.target && finger->touch.target->isInside(object);
+  });
 }
 
 void Stage::cancelTouches() {

@@ -22,6 +22,13 @@ class Stage final : public Container {
   void cancelTouches();  // the application is being left: nothing was meant by them
   std::size_t touches() const { return fingers_.size(); }  // fingers down, or just being lifted
 
+  // The finger is this object's alone from now on. Whoever else heard its beginning hears that it
+  // is cancelled, so that a drag never ends as a tap. False when the object doesn't hear that
+  // finger.
+  bool claim(int finger, DisplayObject& owner);
+  bool hasFingerOn(const DisplayObject& object) const;  // or on anything inside it
+  platform::Signal<> fingerLifted;                      // and everyone has heard of it
+
   // True once after something visible has changed.
   bool takeChange() { return std::exchange(changed_, false); }
 

@@ -98,6 +98,9 @@ TEST_F(TreeTest, ExtentsReachAroundTheContentAsItStands) {
        {10, 10, 110, 60}},
       {"moved by its pivot", [](auto& outer, auto&) { outer.setPivot(10, 10); }, {0, 0, 110, 60}},
       {"mirrored", [](auto& outer, auto&) { outer.setScaleX(-1); }, {-120, 10, 110, 60}},
+      {"resized deep inside",
+       [](auto&, auto& inner) { inner.children()[1]->setWidth(200); },
+       {10, 10, 200, 60}},
       {"clipped",
        [](auto& outer, auto&) {
          outer.setClip(Rect{0, 0, 5, 5});
@@ -115,6 +118,7 @@ TEST_F(TreeTest, ExtentsReachAroundTheContentAsItStands) {
     inner.add<Quad>(10, 60);
     inner.add<Quad>(110, 10);
     outer.add<Container>();  // has no place
+    outer.bounds();          // what it keeps of this mustn't outlive the next line
     arrange(outer, inner);
     const Rect bounds = outer.bounds();
     EXPECT_NEAR(bounds.x, expected.x, 1e-9);

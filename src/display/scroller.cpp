@@ -1,0 +1,403 @@
+#include "display/scroller.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "display/painter.h"
+#include "display/stage.h"
+#include "display/toolkit.h"
+
+namespace display {
+namespace {
+
+using namespace std::chrono_literals;
+
+// How it feels. Lengths are in the scroller's own points, of which a screen is 1080 wide on every
+// device; speeds are in points a second.
+constexpr double DRAG_BEGINS = 16;  // a finger that stays this near may be tapping
+constexpr double GIVE = 0.55;       // how much of its way an edge follows a finger; ever less
+constexpr double FRICTION = 2;      // a flung list goes on for its speed divided by this
+constexpr double SPRING = 14;       // edges and pages are reached in about 7 / SPRING seconds
+constexpr double FASTEST = 12'000;  // for a fling
+constexpr double TURNS_PAGE = 300;  // at the end of a drag, however short it was
+constexpr double CREEPS = 100;      // what is touched while it is slower may still be tapped
+constexpr double STANDS = 20;       // nobody sees it move
+constexpr Duration LATELY = 100ms;  // how much of a drag tells its speed
+
+constexpr double Point::*AXES[] = {&Point::x, &Point::y};
+
+double seconds(Duration time) {
+  return std::chrono::duration<double>(time).count();
+}
+
+double length(Point way) {
+  return std::hypot(way.x, way.y);
+}
+
+Point operator-(Point a, Point b) {
+  return {a.x - b.x, a.y - b.y};
+}
+
+// Draws only those children that are in view.
+class Content final : public Container {
+ public:
+  void draw(Painter& painter) const override {
+    // By whole pixels, or pictures would blur wherever it comes to rest.
+    const Matrix& matrix = painter.look().matrix;
+    const auto whole = [](double way, double scale) {
+      return scale > 0 ? std::round(way * scale) / scale - way : 0;
+    };
+    const Matrix nudge{.tx = whole(x(), std::hypot(matrix.a, matrix.b)),
+                       .ty = whole(y(), std::hypot(matrix.c, matrix.d))};
+    const Painter::Inside inside(painter, nudge, 1, 0, false);
+    for (const DisplayObject* child : children()) {
+      const Rect bounds = child->bounds();
+      if (bounds.empty() || painter.shows(bounds)) drawChild(painter, *child);
+    }
+  }
+};
+
+}  // namespace
+
+// The fingers on a scroller, and what they leave it to do by itself.
+class Scroller::Inertia final : public Motion {
+ public:
+  explicit Inertia(Scroller& scroller) : scroller_(scroller) {}
+
+  bool dragged() const { return dragged_; }
+
+  void touch(const TouchEvent& event) {
+    const Touch& touch = event.touch;
+    const Point position = scroller_.position_;
+    if (event.is(TouchPhase::Began)) {
+      std::erase(fingers_, touch.finger);
+      fingers_.push_back(touch.finger);
+      if (!dragged_) trail_ = {{touch.time, position}};
+      const Point astray = scroller_.resting(position) - position;
+      const bool moves = clock() && (length(speed_) > CREEPS || length(astray) > DRAG_BEGINS);
+      if (dragged_ || moves)
+        grab();
+      else
+        speed_ = {};
+      return;
+    }
+    const auto finger = std::find(fingers_.begin(), fingers_.end(), touch.finger);
+    if (finger == fingers_.end()) return;
+    if (event.is(TouchPhase::Moved)) {
+      const Point here = event.in(scroller_);
+      if (dragged_) return drag(here - scroller_.fromStage(touch.previous), touch.time);
+      remember(touch.time, position);
+      const Point way = beyondTap(here - scroller_.fromStage(touch.start));
+      if (length(way) > 0 && grab()) drag(way, touch.time);
+      return;
+    }
+    fingers_.erase(finger);
+    if (!dragged_ || !fingers_.empty()) return;
+    remember(touch.time, position);
+    letGo(event.is(TouchPhase::Ended) ? pace() : Point{});
+  }
+
+  void letGo(Point speed) {
+    dragged_ = false;
+    speed_ = speed;
+    const double page = scroller_.page_;
+    Point goal = scroller_.position_;
+    if (page > 0) {
+      for (const auto axis : AXES) {
+        const double at = goal.*axis / page;
+        if (speed.*axis > TURNS_PAGE) goal.*axis = (std::floor(at) + 1) * page;
+        if (speed.*axis < -TURNS_PAGE) goal.*axis = (std::ceil(at) - 1) * page;
+      }
+      goal_ = scroller_.resting(goal);
+      for (const auto axis : AXES) {  // a page doesn't shoot past its place
+        const double most = SPRING * std::abs(goal_.*axis - scroller_.position_.*axis);
+        speed_.*axis = std::clamp(speed.*axis, -most, most);
+      }
+    }
+    Toolkit::get().motion.attach(*this);
+  }
+
+  void travel(Point to, Duration time, Curve curve) {
+    journey_ = {scroller_.position_, to, time, Duration{0}, std::move(curve)};
+    Toolkit::get().motion.attach(*this);
+  }
+
+  void stop() {
+    journey_.reset();
+    speed_ = {};
+    if (clock()) clock()->detach(*this);
+  }
+
+  // Somebody has set the position: where it was before says nothing about the fingers.
+  void jump() {
+    trail_.clear();
+    stop();
+  }
+
+  void drop() {
+    fingers_.clear();
+    dragged_ = false;
+    stop();
+  }
+
+ private:
+  struct Moment {
+    Duration time;
+    Point position;
+  };
+  struct Journey {
+    Point from, to;
+    Duration time, gone;
+    Curve curve;
+  };
+
+  // What a drag has for the list to follow, now that the finger has left the place of its tap; none
+  // while it hasn't, or when a scroller around this one scrolls the way that the finger went.
+  Point beyondTap(Point travel) const {
+    const auto main = std::abs(travel.x) > std::abs(travel.y) ? &Point::x : &Point::y;
+    if (!scroller_.scrolls(main))
+      for (const Container* outer = scroller_.parent(); outer; outer = outer->parent())
+        if (const auto* other = dynamic_cast<const Scroller*>(outer); other && other->scrolls(main))
+          return {};
+    for (const auto axis : AXES)
+      if (!scroller_.scrolls(axis)) travel.*axis = 0;
+    const double part = 1 - DRAG_BEGINS / std::max(length(travel), DRAG_BEGINS);
+    return {travel.x * part, travel.y * part};
+  }
+
+  // The claims tell others, who may do anything. They fail for fingers that were lifted unheard.
+  bool grab() {
+    stop();
+    const Watch<Scroller> self(scroller_);
+    Stage& stage = *scroller_.stage();
+    for (const int finger : std::exchange(fingers_, {})) {
+      const bool claimed = stage.claim(finger, scroller_);
+      if (!self) return false;
+      if (claimed) fingers_.push_back(finger);
+    }
+    return dragged_ = !fingers_.empty();
+  }
+
+  // Several fingers move it by what they have in common.
+  void drag(Point way, Duration time) {
+    Point next = scroller_.position_;
+    const Point limit = scroller_.limit();
+    const Point view{scroller_.extent().width, scroller_.extent().height};
+    for (const auto axis : AXES) {
+      if (!scroller_.scrolls(axis)) continue;
+      double& place = next.*axis;
+      const double room = std::max(view.*axis, 1.0);
+      // Beyond an edge it follows less and less: find how far the finger has pulled, then how far
+      // it is to follow.
+      const double out = place - std::clamp(place, 0.0, limit.*axis);
+      const double pulled = out / GIVE / (1 - std::min(std::abs(out) / room, 0.9));
+      const double finger = place - out + pulled - way.*axis / static_cast<double>(fingers_.size());
+      const double edge = std::clamp(finger, 0.0, limit.*axis);
+      const double over = scroller_.elastic_ ? finger - edge : 0;
+      place = edge + over / (1 / GIVE + std::abs(over) / room);
+    }
+    remember(time, next);
+    scroller_.place(next);
+  }
+
+  void remember(Duration time, Point position) {
+    std::erase_if(trail_, [&](const Moment& moment) { return moment.time < time - LATELY; });
+    trail_.push_back({time, position});
+  }
+
+  Point pace() const {
+    const Point way = trail_.back().position - trail_.front().position;
+    const double time = seconds(trail_.back().time - trail_.front().time);
+    if (time <= 0) return {};
+    return {std::clamp(way.x / time, -FASTEST, FASTEST),
+            std::clamp(way.y / time, -FASTEST, FASTEST)};
+  }
+
+  void advance(Duration step) override {
+    Point next = scroller_.position_;
+    const bool over = journey_ ? follow(next, step) : coast(next, seconds(step));
+    if (over) stop();  // before anyone hears of it: a listener may begin the next motion
+    const Watch<Scroller> self(scroller_);
+    const Stage* stage = scroller_.stage();
+    scroller_.place(next);
+    if (over && self && !scroller_.moving() && scroller_.stage() == stage) scroller_.rested();
+  }
+
+  bool follow(Point& place, Duration step) {
+    Journey& way = *journey_;
+    const Point to = scroller_.resting(way.to);  // as far as the content goes by now
+    way.gone += step;
+    if (way.gone >= way.time) {
+      place = to;
+      return true;
+    }
+    const double part = way.curve(seconds(way.gone) / seconds(way.time));
+    const Point before = place;
+    for (const auto axis : AXES) {
+      place.*axis = way.from.*axis + (to.*axis - way.from.*axis) * part;
+      if (step > Duration{0}) speed_.*axis = (place.*axis - before.*axis) / seconds(step);
+    }
+    return false;
+  }
+
+  // By the laws' solutions, not in small steps: a slow device shows the same motion.
+  bool coast(Point& place, double time) {
+    const Point limit = scroller_.limit();
+    bool stands = true;
+    for (const auto axis : AXES)
+      stands &= coast(place.*axis, speed_.*axis, goal_.*axis, limit.*axis, time);
+    return stands;
+  }
+
+  bool coast(double& place, double& speed, double goal, double limit, double time) const {
+    const bool paged = scroller_.page_ > 0;
+    double rest = std::clamp(paged ? goal : place, 0.0, limit);
+    if (!paged && place == rest && speed != 0) {
+      const double way = speed / FRICTION * (1 - std::exp(-FRICTION * time));
+      rest = std::clamp(place + way, 0.0, limit);
+      if (rest == place + way) {
+        place = rest;
+        speed -= FRICTION * way;
+        return std::abs(speed) < STANDS;
+      }
+      const double atEdge = speed - FRICTION * (rest - place);
+      time -= std::log(speed / atEdge) / FRICTION;
+      place = rest;
+      speed = scroller_.elastic_ ? atEdge : 0;
+    }
+    const double away = place - rest;
+    const double pull = speed + SPRING * away;
+    const double fading = std::exp(-SPRING * time);
+    place = rest + (away + pull * time) * fading;
+    speed = (speed - SPRING * pull * time) * fading;
+    if (std::abs(place - rest) >= 0.5 || std::abs(speed) >= STANDS) return false;
+    place = rest;
+    return true;
+  }
+
+  Scroller& scroller_;
+  std::vector<int> fingers_;
+  bool dragged_ = false;       // the fingers are its own; before, they may be tapping
+  std::vector<Moment> trail_;  // where it was lately
+  Point speed_;
+  Point goal_;  // the page that it is coming to rest on
+  std::optional<Journey> journey_;
+};
+
+Scroller::Scroller(double width, double height, Way way)
+    : way_(way), content_(add<Content>()), inertia_(std::make_unique<Inertia>(*this)) {
+  setClip(Rect{0, 0, width, height});
+}
+
+Scroller::~Scroller() = default;
+
+void Scroller::setContentSize(double width, double height) {
+  size_ = {width, height};
+  redraw();
+}
+
+void Scroller::setElastic(bool elastic) {
+  elastic_ = elastic;
+}
+
+void Scroller::setPage(double length) {
+  page_ = length;
+}
+
+std::size_t Scroller::page() const {
+  const double place = way_ == Way::Vertical ? position_.y : position_.x;
+  return page_ > 0 ? static_cast<std::size_t>(std::max(0.0, std::round(place / page_))) : 0;
+}
+
+Point Scroller::limit() const {
+  const Rect content = size_ ? Rect{0, 0, size_->x, size_->y} : content_.extent();
+  const Point end{content.right(), content.bottom()};
+  const Point view{extent().width, extent().height};
+  Point limit;
+  for (const auto axis : AXES) {
+    if (way_ == (axis == &Point::x ? Way::Vertical : Way::Horizontal)) continue;
+    const double hidden = end.*axis - view.*axis;
+    // Sizes are seldom exact: a fraction is no reason to scroll, nor for a page more or less.
+    if (page_ > 0)
+      limit.*axis = std::max(0.0, std::ceil(hidden / page_ - 0.02) * page_);
+    else if (hidden >= 1)
+      limit.*axis = hidden;
+  }
+  return limit;
+}
+
+bool Scroller::scrolls(double Point::*axis) const {
+  return limit().*axis > 0 || position_.*axis != 0;
+}
+
+Point Scroller::resting(Point position) const {
+  const Point limit = this->limit();
+  for (const auto axis : AXES) {
+    if (page_ > 0) position.*axis = std::round(position.*axis / page_) * page_;
+    position.*axis = std::clamp(position.*axis, 0.0, limit.*axis);
+  }
+  return position;
+}
+
+void Scroller::setPosition(Point position) {
+  const Watch<Scroller> self(*this);
+  const bool moved = inertia_->clock();
+  inertia_->jump();
+  const Point limit = this->limit();
+  place({std::clamp(position.x, 0.0, limit.x), std::clamp(position.y, 0.0, limit.y)});
+  if (moved && self && !moving()) rested();
+}
+
+void Scroller::scrollTo(Point position, Duration time, Curve curve) {
+  if (!inertia_->dragged()) inertia_->travel(position, time, std::move(curve));
+}
+
+void Scroller::scrollToPage(std::size_t page, Duration time) {
+  const double place = static_cast<double>(page) * page_;
+  scrollTo(way_ == Way::Vertical ? Point{0, place} : Point{place, 0}, time);
+}
+
+bool Scroller::moving() const {
+  return inertia_->dragged() || inertia_->clock();
+}
+
+void Scroller::place(Point position) {
+  if (position == position_) return;
+  position_ = position;
+  content_.moveTo(-position.x, -position.y);
+  onScrolled();
+  scrolled();
+}
+
+void Scroller::setWidth(double width) {
+  setClip(Rect{0, 0, width, extent().height});
+  onScrolled();
+}
+
+void Scroller::setHeight(double height) {
+  setClip(Rect{0, 0, extent().width, height});
+  onScrolled();
+}
+
+DisplayObject* Scroller::hit(Point own) {
+  DisplayObject* inside = Container::hit(own);
+  return inside ? inside : DisplayObject::hit(own);  // a finger may also drag by the gaps
+}
+
+void Scroller::onTouch(TouchEvent& event) {
+  const Watch<Scroller> self(*this);
+  inertia_->touch(event);
+  if (self) Container::onTouch(event);
+}
+
+void Scroller::draw(Painter& painter) const {
+  // Content that has shrunk leaves the view beyond its end, and a removal leaves it between pages.
+  if (!moving() && resting(position_) != position_) inertia_->letGo({});
+  Container::draw(painter);
+}
+
+void Scroller::onRemoved() {
+  inertia_->drop();
+}
+
+}  // namespace display
