@@ -10,7 +10,9 @@
 namespace display {
 namespace {
 
-constexpr std::size_t MOST_LAYERS = 8;  // 16 MB each, so they come two by two as they are needed
+// A layer takes 16 MB, so they come two by two as they are needed. There are more than the usual
+// ones only where the same screen needs them all.
+constexpr std::size_t USUAL_LAYERS = 6, MOST_LAYERS = 8;
 
 // A sheet stands with its edge pixels repeated around it, so that the filter finds no neighbour's.
 // One that is as wide or high as the layer needs none there: the filter stops at the layer's edge.
@@ -157,8 +159,6 @@ void Layers::makeRoom(const Sheet& sheet, const std::function<void()>& drawQueue
     empty(layers_[i], drawQueued);
     if (fit(sheet, i)) return;
   }
-  if (grow()) return void(fit(sheet, count));
-
   // The layer longest unused. When all are in use in this very frame, those that must come back
   // should be few, and not the ones that the next frame begins with.
   Layer& oldest = *std::ranges::min_element(
@@ -166,6 +166,8 @@ void Layers::makeRoom(const Sheet& sheet, const std::function<void()>& drawQueue
         return one.lastFrame != other.lastFrame ? one.lastFrame < other.lastFrame
                                                 : one.room.taken() < other.room.taken();
       });
+  const bool idle = oldest.lastFrame + 1 < frame_;
+  if ((!idle || layers_.size() < USUAL_LAYERS) && grow()) return void(fit(sheet, count));
   empty(oldest, drawQueued);
   fit(sheet, int(&oldest - layers_.data()));
 }

@@ -3,7 +3,7 @@
 #include <GLES3/gl3.h>
 #include <array>
 #include <cstring>
-#include <span>
+#include <utility>
 
 #include "display/layers.h"
 #include "platform/log.h"
@@ -24,36 +24,37 @@ struct Corner {
 
 constexpr std::size_t BATCH = 16384;  // quads: as many as indices of two bytes reach
 
-constexpr const char* VERTEX_SHADER = R"(#version 300 es
+constexpr const char* VERTEX_SHADER = R"(
 layout(location = 0) in vec4 corner;
-layout(location = 1) in vec4 cornerTint;
-layout(location = 2) in vec4 cornerLook;
+layout(location = 1) in vec4 tint;
+layout(location = 2) in vec4 look;
 uniform vec2 window;
 out highp vec2 place;
 flat out highp float layer;
-flat out mediump vec4 tint;
-flat out mediump vec2 look;
+flat out mediump vec4 colour;
+flat out mediump float grey;
 void main() {
   gl_Position = vec4(corner.x * 2.0 / window.x - 1.0, 1.0 - corner.y * 2.0 / window.y, 0.0, 1.0);
   place = corner.zw / 2048.0;
-  layer = cornerLook.x;
-  tint = cornerTint;
-  look = cornerLook.yz / 255.0;
+  layer = look.x;
+  colour = vec4(tint.rgb, tint.a * look.z / 255.0);
+  grey = look.y / 255.0;
 }
 )";
 
-constexpr const char* FRAGMENT_SHADER = R"(#version 300 es
+constexpr const char* FRAGMENT_SHADER = R"(
 precision mediump float;
 uniform mediump sampler2DArray sheets;
 in highp vec2 place;
 flat in highp float layer;
-flat in vec4 tint;
-flat in vec2 look;
-out vec4 colour;
+flat in vec4 colour;
+flat in float grey;
+out vec4 pixel;
 void main() {
-  vec4 pixel = texture(sheets, vec3(place, layer)) * tint;
-  vec3 grey = vec3(dot(pixel.rgb, vec3(0.299, 0.587, 0.114)));
-  colour = vec4(mix(pixel.rgb, grey, look.x), pixel.a * look.y);
+  pixel = texture(sheets, vec3(place, layer)) * colour;
+#ifdef GREY
+  pixel.rgb = mix(pixel.rgb, vec3(dot(pixel.rgb, vec3(0.299, 0.587, 0.114))), grey);
+#endif
 }
 )";
 
@@ -61,28 +62,39 @@ std::uint8_t byte(double part) {
   return std::uint8_t(std::lround(std::clamp(part, 0.0, 1.0) * 255));
 }
 
-// The shader program, or 0 with a line in the log.
-GLuint buildProgram() {
-  const GLuint program = glCreateProgram();
+struct Program {
+  GLuint id = glCreateProgram();  // 0, with a line in the log, where it can't be made
+  GLint window = -1;
+
+  explicit Program(const char* options);
+  ~Program() { glDeleteProgram(id); }
+  Program(const Program&) = delete;
+  Program& operator=(const Program&) = delete;
+};
+
+Program::Program(const char* options) {
   const std::pair<GLenum, const char*> parts[] = {{GL_VERTEX_SHADER, VERTEX_SHADER},
                                                   {GL_FRAGMENT_SHADER, FRAGMENT_SHADER}};
   for (const auto& [type, source] : parts) {
     const GLuint shader = glCreateShader(type);
-    glShaderSource(shader, 1, &source, nullptr);
+    const char* const pieces[] = {"#version 300 es\n", options, source};
+    glShaderSource(shader, 3, pieces, nullptr);
     glCompileShader(shader);
-    glAttachShader(program, shader);
+    glAttachShader(id, shader);
     glDeleteShader(shader);  // goes with the program
   }
-  glLinkProgram(program);
+  glLinkProgram(id);
   GLint linked = 0;
-  glGetProgramiv(program, GL_LINK_STATUS, &linked);
-  if (linked) return program;
+  glGetProgramiv(id, GL_LINK_STATUS, &linked);
+  if (linked) {
+    window = glGetUniformLocation(id, "window");
+    return;
+  }
   std::string reason(1024, '\0');
   GLsizei length = 0;
-  glGetProgramInfoLog(program, GLsizei(reason.size()), &length, reason.data());
+  glGetProgramInfoLog(id, GLsizei(reason.size()), &length, reason.data());
   platform::log("The graphics driver can't draw: ", std::string_view(reason).substr(0, length));
-  glDeleteProgram(program);
-  return 0;
+  glDeleteProgram(std::exchange(id, 0));
 }
 
 // One side of an upright quad, cut where the view ends; false when nothing is left.
@@ -142,8 +154,8 @@ class Renderer::Frame final : public Painter {
   Corner corner(const Sheet& sheet, Rgb tint);
   void drawQueued();
 
-  const GLuint program_ = buildProgram();
-  const GLint window_ = program_ ? glGetUniformLocation(program_, "window") : -1;
+  const Program plain_{""}, grey_{"#define GREY\n"};  // greyness costs a tenth of the time
+  bool anyGrey_ = false;                              // in the queue
   GLuint array_ = 0, corners_ = 0, indices_ = 0;
   Layers layers_;
   const Texture white_{Sheet::fromCoverage(1, 1, {255})};
@@ -176,7 +188,6 @@ Renderer::Frame::Frame() {
 }
 
 Renderer::Frame::~Frame() {
-  glDeleteProgram(program_);
   glDeleteVertexArrays(1, &array_);
   const GLuint buffers[] = {corners_, indices_};
   glDeleteBuffers(2, buffers);
@@ -214,6 +225,7 @@ void Renderer::Frame::fill(const Rect& place, Rgb colour) {
 Corner Renderer::Frame::corner(const Sheet& sheet, Rgb tint) {
   if (queue_.size() + 12 > BATCH * 4) drawQueued();  // three quads: a cut polygon's worth
   const Layers::Spot spot = layers_.place(sheet, flush_);
+  anyGrey_ |= look_.grey > 0;
   const double alpha = look_.alpha;
   const auto part = [&](int shift) { return byte((tint >> shift & 0xFF) / 255.0 * alpha); };
   return {0,
@@ -228,7 +240,7 @@ Corner Renderer::Frame::corner(const Sheet& sheet, Rgb tint) {
 
 void Renderer::Frame::quad(const Texture& texture, const Rect& pixels, const Rect& place,
                            Rgb tint) {
-  if (!program_ || !layers_.works() || look_.alpha <= 0) return;
+  if (!plain_.id || !grey_.id || !layers_.works() || look_.alpha <= 0) return;
   const Matrix& m = look_.matrix;
   if (!m.upright()) return turnedQuad(*texture.sheet, pixels, place, tint);
 
@@ -280,8 +292,9 @@ void Renderer::Frame::turnedQuad(const Sheet& sheet, const Rect& pixels, const R
 
 void Renderer::Frame::drawQueued() {
   if (queue_.empty()) return;
-  glUseProgram(program_);
-  glUniform2f(window_, float(width), float(height));
+  const Program& program = std::exchange(anyGrey_, false) ? grey_ : plain_;
+  glUseProgram(program.id);
+  glUniform2f(program.window, float(width), float(height));
   glBindTexture(GL_TEXTURE_2D_ARRAY, layers_.texture());
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, corners_);

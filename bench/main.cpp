@@ -1,0 +1,79 @@
+#include <benchmark/benchmark.h>
+
+#include "display/fonts.h"
+#include "display/renderer.h"
+#include "display/toolkit.h"
+#include "platform/window.h"
+#include "scenes.h"
+#include "sdl_frame.h"
+
+namespace {
+
+constexpr int WIDTH = 1080, HEIGHT = 1920;
+constexpr int FRAMES = 100;
+
+struct Budget {
+  double painting;  // milliseconds
+  std::size_t drawCalls;
+};
+
+// The time is that of putting one frame together: the middle one of FRAMES in which the scene goes
+// on. What it takes to fill in the pixels is `filling_ms`.
+void frames(benchmark::State& state, Step (*build)(display::Stage&), Budget budget) {
+  const platform::VirtualClock clock;
+  platform::Timers timers(clock);
+  display::Toolkit toolkit(clock, timers);
+  toolkit.fonts->add("text", MORVANE_FILES "/fonts/text.ttf");
+  display::Stage stage(clock);
+  const Step step = build(stage);
+
+  FrameTime ours;
+  std::size_t allocated = 0;
+  display::Renderer::Counts counts;
+  {
+    const platform::Window window({"", WIDTH, HEIGHT, true});
+    display::Renderer renderer;
+    const auto paint = [&] { stage.draw(renderer.begin(WIDTH, HEIGHT)); };
+    const auto submit = [&] { renderer.end(); };
+    measureFrames(5, paint, submit);  // brings the pictures to the graphics memory
+    for (auto _ : state) {
+      ours = measureFrames(
+          FRAMES, [&] { step(), paint(); }, submit);
+      state.SetIterationTime(ours.painting / 1000);
+    }
+    measureFrames(1, paint, submit);
+    const std::size_t before = allocations();
+    paint(), submit();
+    allocated = allocations() - before;
+    counts = renderer.counts();
+  }
+  SdlFrame same(WIDTH, HEIGHT);
+  stage.draw(same);
+  const FrameTime sdl = same.measure(FRAMES);
+
+  state.counters["filling_ms"] = ours.filling;
+  state.counters["calls"] = double(counts.drawCalls);
+  state.counters["quads"] = double(counts.quads);
+  state.counters["allocations_when_still"] = double(allocated);
+  state.counters["sdl_ms"] = sdl.painting;
+  state.counters["sdl_filling_ms"] = sdl.filling;
+  state.counters["sdl_takes_times"] = (sdl.painting + sdl.filling) / (ours.painting + ours.filling);
+  const bool kept =
+      ours.painting <= budget.painting && counts.drawCalls <= budget.drawCalls && allocated == 0;
+  state.SetLabel(kept ? "within its budget" : "OVER ITS BUDGET");
+}
+
+constexpr Budget SCREEN{1, 20};
+void asOnce(benchmark::internal::Benchmark* each) {
+  each->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+}
+BENCHMARK_CAPTURE(frames, home_page, homePage, SCREEN)->Apply(asOnce);
+BENCHMARK_CAPTURE(frames, list_of_200_cells, listOf200, SCREEN)->Apply(asOnce);
+BENCHMARK_CAPTURE(frames, log_of_500_lines, logOf500, SCREEN)->Apply(asOnce);
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  benchmark::Initialize(&count, arguments);
+  benchmark::RunSpecifiedBenchmarks();
+}

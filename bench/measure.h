@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstddef>
+#include <functional>
+#include <vector>
+
+// What this thread has asked of the heap with `new` so far. The graphics driver's own threads and
+// its `malloc` don't count.
+std::size_t allocations();
+
+// What a frame takes, in milliseconds: this thread's processor time while the frame is put
+// together, and then the wait until the software rasteriser, which stands in for a phone's graphics
+// unit, has drawn it.
+struct FrameTime {
+  double painting = 0;
+  double filling = 0;
+};
+
+// Draws that many frames and gives the middle ones of their times, which the machine's other work
+// hardly touches. `submit` hands the frame to the current GL context.
+FrameTime measureFrames(int count, const std::function<void()>& paint,
+                        const std::function<void()>& submit);

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <functional>
+
+#include "display/stage.h"
+
+// Screens as full as the game's fullest ones. Each is put on the stage, and gives what happens on
+// it from frame to frame.
+using Step = std::function<void()>;
+Step homePage(display::Stage& stage);
+Step listOf200(display::Stage& stage);
+Step logOf500(display::Stage& stage);
