@@ -40,11 +40,13 @@ std::string encodeJpeg(const platform::Bitmap& bitmap) {
   tjhandle packer = tjInitCompress();
   unsigned char* bytes = nullptr;
   unsigned long size = 0;
-  tjCompress2(packer, bitmap.rgba.data(), bitmap.width, 0, bitmap.height, TJPF_RGBX, &bytes, &size,
-              TJSAMP_444, 93, 0);
-  std::string result(reinterpret_cast<const char*>(bytes), size);
+  const int fault = tjCompress2(packer, bitmap.rgba.data(), bitmap.width, 0, bitmap.height,
+                                TJPF_RGBX, &bytes, &size, TJSAMP_444, 93, 0);
+  std::string result;
+  if (!fault) result.assign(reinterpret_cast<const char*>(bytes), size);
   tjFree(bytes);
   tjDestroy(packer);
+  if (fault) throw Fault("a picture can't be packed as JPEG");
   return result;
 }
 

@@ -15,9 +15,12 @@ int main(int count, char** words) try {
     art::Recipe recipe = studio.read(arguments[2], faults);
     if (arguments.size() > 3)
       std::erase_if(recipe.pictures, [&](const auto& one) { return one.name != arguments[3]; });
+    if (recipe.pictures.empty()) faults.push_back("there is no such picture");
     art::drawSheet(recipe.pictures, arguments[1]);
   } else if (arguments.size() == 3 && arguments[0] == "--icons") {
-    art::drawSheet(studio.iconsLike(arguments[2]).pictures, arguments[1]);
+    const art::Recipe icons = studio.iconsLike(arguments[2]);
+    if (icons.pictures.empty()) faults.push_back("there is no such icon");
+    art::drawSheet(icons.pictures, arguments[1]);
   } else {
     std::cerr << "art_builder                                     builds what has changed\n"
                  "art_builder --sheet FILE.png RECIPE.xml [NAME]  shows its pictures, or one\n"

@@ -33,26 +33,27 @@ class Page {
     if (best > PAGE) return false;
     y = best;
     cover(x, width, y + height);
-    this->width = std::max(this->width, x + width);
-    this->height = std::max(this->height, y + height);
+    right = std::max(right, x + width);
+    bottom = std::max(bottom, y + height);
     return true;
   }
 
-  int width = 0;
-  int height = 0;
+  // How far it is filled.
+  int right = 0;
+  int bottom = 0;
 
  private:
   struct Step {
     int x, y;
   };
-  void cover(int x, int width, int bottom) {
+  void cover(int x, int width, int level) {
     int after = 0;
     for (const Step& step : steps_) {
       if (step.x <= x + width) after = step.y;
     }
     std::erase_if(steps_, [&](const Step& step) { return step.x >= x && step.x <= x + width; });
     auto at = std::ranges::find_if(steps_, [&](const Step& step) { return step.x > x; });
-    at = steps_.insert(at, {x, bottom}) + 1;
+    at = steps_.insert(at, {x, level}) + 1;
     if (x + width < PAGE) steps_.insert(at, {x + width, after});
   }
   std::vector<Step> steps_{{0, 0}};
@@ -125,8 +126,8 @@ Packed pack(const std::vector<Drawn>& drawn) {
   }
 
   for (const Page& page : pages) {
-    packed.pages.push_back({page.width, page.height, {}});
-    packed.pages.back().rgba.resize(static_cast<std::size_t>(page.width) * page.height * 4);
+    packed.pages.push_back({page.right, page.bottom, {}});
+    packed.pages.back().rgba.resize(static_cast<std::size_t>(page.right) * page.bottom * 4);
   }
   for (std::size_t at = 0; at < drawn.size(); ++at) {
     const display::PagePicture& picture = packed.pictures[at];
