@@ -84,7 +84,7 @@ TEST(TiledTest, FillsItsBoxWithWholeTilesAndCutOnesAsFarAsItIsSeen) {
   EXPECT_EQ(drawn[5].place, (Rect{40, 20, 10, 10}));
 
   ground.resize(100'000, 100'000);
-  ground.moveTo(-50'000, -50'000);
+  ground.moveTo(-50'010, -50'010);
   RecordingPainter narrow({0, 0, 30, 10});
   EXPECT_EQ(narrow.record(ground).size(), 2u);
 }

@@ -125,6 +125,16 @@ TEST_F(MotionTest, AClockThatIsTakenOffHoldsWhatItCarries) {
   EXPECT_FALSE(watch) << "it was the clock's, and has left it";
 }
 
+TEST_F(MotionTest, ARepeatWithoutLengthTakesAStep) {
+  Tween tween;
+  record(tween);
+  tween.repeat(0);
+  frames.attach(tween);
+  frames.advance(10ms);
+  frames.advance(10ms);
+  EXPECT_EQ(heard, "rr");
+}
+
 // Whatever is done from inside a motion, the others go on and nothing that has ended is touched.
 TEST_F(MotionTest, AHandlerMayEndOrRestartAnything) {
   struct Scene {
@@ -145,32 +155,35 @@ TEST_F(MotionTest, AHandlerMayEndOrRestartAnything) {
   };
   for (const auto& [name, act] : acts) {
     for (const std::string moment : {"set", "repeated", "left", "finished"}) {
-      SCOPED_TRACE(name + " when " + moment);
-      Scene scene;
-      bool done = false;
-      const auto handle = [&, act = &act] {
-        if (!std::exchange(done, true)) (*act)(scene);
-      };
-      scene.tween
-          ->change([] { return 0.0; },
-                   [&](double value) {
-                     if (moment == "set" && value > 0) handle();
-                   },
-                   1)
-          .moveTo(*scene.object, 100, 0)
-          .repeat(2);
-      if (moment == "repeated") scene.tween->repeated.listen(handle);
-      if (moment == "left") scene.tween->left.listen(handle);
-      if (moment == "finished") scene.tween->finished.listen(handle);
-      Tween other(20ms);
-      other.change([] { return 0.0; }, [&](double) { ++scene.moved; }, 1).repeat(0);
-      scene.clock->attach(*scene.tween);
-      scene.clock->attach(other);
-      for (int i = 0; i < 10 && scene.clock; ++i) scene.clock->advance(15ms);
-      EXPECT_TRUE(done);
-      EXPECT_EQ(other.clock(), scene.clock.get());
-      EXPECT_TRUE(!scene.clock || scene.moved >= 10);
-      EXPECT_TRUE(!scene.tween || !scene.tween->clock());
+      for (const auto step : {15ms, 150ms}) {
+        SCOPED_TRACE(name + " when " + moment + " in steps of " + std::to_string(step.count()));
+        Scene scene;
+        bool done = false;
+        const auto handle = [&, act = &act] {
+          if (!std::exchange(done, true)) (*act)(scene);
+        };
+        scene.tween
+            ->change([] { return 0.0; },
+                     [&](double value) {
+                       EXPECT_TRUE(scene.tween && scene.tween->clock());
+                       if (moment == "set" && value == 1) handle();
+                     },
+                     1)
+            .moveTo(*scene.object, 100, 0)
+            .repeat(2);
+        if (moment == "repeated") scene.tween->repeated.listen(handle);
+        if (moment == "left") scene.tween->left.listen(handle);
+        if (moment == "finished") scene.tween->finished.listen(handle);
+        Tween other(20ms);
+        other.change([] { return 0.0; }, [&](double) { ++scene.moved; }, 1).repeat(0);
+        scene.clock->attach(*scene.tween);
+        scene.clock->attach(other);
+        for (int i = 0; i < 10 && scene.clock; ++i) scene.clock->advance(step);
+        EXPECT_TRUE(done);
+        EXPECT_EQ(other.clock(), scene.clock.get());
+        EXPECT_TRUE(!scene.clock || scene.moved >= 10);
+        EXPECT_TRUE(!scene.tween || !scene.tween->clock());
+      }
     }
   }
 }

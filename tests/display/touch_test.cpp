@@ -119,11 +119,14 @@ TEST_F(TouchTest, AHandlerMayDoAnythingToTheTouchAndTheTree) {
       auto window = std::make_unique<Container>();
       auto& button = window->add<Quad>(100, 100);
       stage.put(*window);
-      int open = 0;
-      window->touched.listen([&](const TouchEvent& event) {
-        if (event.is(TouchPhase::Began)) ++open;
-        if (event.is(TouchPhase::Ended) || event.is(TouchPhase::Cancelled)) --open;
-      });
+      // Those that stay hear one end for each beginning.
+      int open[] = {0, 0};
+      DisplayObject* const hearers[] = {&button, window.get()};
+      for (int i = 0; i < 2; ++i)
+        hearers[i]->touched.listen([count = &open[i]](const TouchEvent& event) {
+          if (event.is(TouchPhase::Began)) ++*count;
+          if (event.is(TouchPhase::Ended) || event.is(TouchPhase::Cancelled)) --*count;
+        });
       button.touched.listen([&, act = &act, phase](const TouchEvent& event) {
         if (event.touch.finger == 1 && event.is(phase)) (*act)(window, button);
       });
@@ -133,7 +136,8 @@ TEST_F(TouchTest, AHandlerMayDoAnythingToTheTouchAndTheTree) {
       touch(TouchPhase::Ended, 10, 10, 2);
       touch(TouchPhase::Ended, 10, 10, 3);
       toolkit.emptyBin();
-      EXPECT_TRUE(open == 0 || !window || !window->stage());
+      EXPECT_TRUE(open[0] == 0 || !window || window->children().empty() || !window->stage());
+      EXPECT_TRUE(open[1] == 0 || !window || !window->stage());
       EXPECT_EQ(stage.touches(), 0u);
     }
   }

@@ -69,8 +69,13 @@ TEST_F(TreeTest, AContainerThatIsDestroyedLetsGoOfWhatOthersHold) {
   Quad held(10, 10);
   record(held, "held");
   auto panel = std::make_unique<Container>();
-  panel->add<Container>().put(held);
+  auto& inner = panel->add<Container>();
+  inner.put(held);
   stage.put(*panel);
+  inner.put(*panel);
+  EXPECT_EQ(panel->parent(), &stage) << "nothing can stand inside itself";
+  const Watch<Container> watch(*panel);
+  held.removed.listen([&] { EXPECT_FALSE(watch) << "it is coming apart"; });
   panel.reset();
   EXPECT_EQ(heard, "+held-held");
   EXPECT_EQ(held.parent(), nullptr);
