@@ -35,6 +35,7 @@ Opening::Opening(const Client& client) {
 
   start_ = &add<display::Image>(atlas->find("start_btn"));
   start_->setName("start_btn");
+  start_->resize(523, 192);  // also where the picture is missing
   start_->setPivot(start_->width() / 2, start_->height() / 2);
   start_->setScale(client.fit.scale);
   start_->moveTo(screen.width / 2,
