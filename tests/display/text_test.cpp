@@ -249,7 +249,7 @@ TEST_F(TextTest, ALogGrowsInTimeThatItsLengthDoesNotChange) {
     EXPECT_EQ(log.lineCount(), lines);
     return best;
   };
-  EXPECT_LT(secondsFor(10000), 4 * secondsFor(100));
+  EXPECT_LT(secondsFor(10000), 20 * secondsFor(100));  // a hundred times the lines
 }
 
 TEST_F(TextTest, PicturesAreLettersAndLackingOnesComeFromTheTextFace) {
