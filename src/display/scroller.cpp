@@ -73,11 +73,9 @@ class Scroller::Inertia final : public Motion {
       std::erase(fingers_, touch.finger);
       fingers_.push_back(touch.finger);
       if (!dragged_) trail_ = {{touch.time, position}};
-      const Point astray = scroller_.resting(position) - position;
-      const bool moves = clock() && (length(speed_) > CREEPS || length(astray) > DRAG_BEGINS);
-      if (dragged_ || moves)
+      if (dragged_ || (clock() && underway()))
         grab();
-      else
+      else if (scroller_.page_ == 0)
         speed_ = {};
       return;
     }
@@ -150,6 +148,14 @@ class Scroller::Inertia final : public Motion {
     Duration time, gone;
     Curve curve;
   };
+
+  // Too far from rest for a touch to mean what it shows. A page that has nearly come is as good as
+  // there: the finger may be for a list on it.
+  bool underway() const {
+    const double page = scroller_.page_;
+    const double astray = length(scroller_.resting(scroller_.position_) - scroller_.position_);
+    return page > 0 ? astray > page / 10 : astray > DRAG_BEGINS || length(speed_) > CREEPS;
+  }
 
   // What a drag has for the list to follow, now that the finger has left the place of its tap; none
   // while it hasn't, or when a scroller around this one scrolls the way that the finger went.

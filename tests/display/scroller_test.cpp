@@ -202,6 +202,19 @@ TEST_F(ScrollerTest, TheFirstDirectionChoosesBetweenACarouselAndItsLists) {
     EXPECT_EQ(std::fmod(carousel.position().x, 400), 0);
     carousel.removeFromParent();
   }
+  // Nor does a carousel that is still settling keep the next finger from the list on its page.
+  auto& carousel = this->carousel(3);
+  auto& second = this->list(20, &carousel.content());
+  second.setX(400);
+  swipe({300, 300}, {200, 300}, 50ms);
+  frames(320ms);
+  EXPECT_TRUE(carousel.moving());
+  swipe({300, 300}, {300, 200}, 100ms);
+  frames(1s);
+  EXPECT_EQ(carousel.page(), 1u);
+  EXPECT_GT(second.position().y, 80);
+  carousel.removeFromParent();
+
   // Where no carousel waits, a list also follows a finger that goes rather sideways.
   auto& list = this->list(20);
   swipe({300, 300}, {100, 200}, 100ms);
