@@ -58,7 +58,7 @@ void Client::addFonts() {
 
 void Client::turn(platform::Duration longestRest) {
   const std::vector<platform::Input> inputs = window.poll();
-  for (const platform::Input& input : inputs) handle(input);
+  handle(inputs);
   inbox.deliver();
   network.update();
   timers.update();
@@ -75,22 +75,28 @@ void Client::turn(platform::Duration longestRest) {
   network.wait(timers.untilNext(longestRest), window.eventSources());
 }
 
+// What begins to move after a rest begins with its first step, however long the rest was.
 void Client::move() {
   const platform::Duration now = clock.now();
-  if (now - lastMove_ < FRAME) return;
-  if (foreground_) toolkit.motion.advance(std::min(now - lastMove_, LONGEST_STEP));
+  const bool moving = foreground_ && toolkit.motion.moving();
+  if (moving && now - lastMove_ < FRAME) return;
+  if (moving) toolkit.motion.advance(std::min(now - lastMove_, LONGEST_STEP));
   lastMove_ = now;
 }
 
-void Client::handle(const platform::Input& input) {
-  if (display::EntryField::take(input)) return;
-  if (const auto* touch = std::get_if<platform::TouchInput>(&input)) return stage.touch(*touch);
-  if (const auto* size = std::get_if<platform::ResizeInput>(&input))
-    return resize(size->width, size->height);
-  if (std::holds_alternative<platform::QuitInput>(input)) return quit();
-  if (const auto* key = std::get_if<platform::KeyInput>(&input);
-      key && key->key == platform::Key::Back)
-    backPressed();
+void Client::handle(std::span<const platform::Input> turn) {
+  std::vector<platform::TouchInput> touches;
+  for (const platform::Input& input : turn) {
+    if (display::EntryField::take(input)) continue;
+    if (const auto* touch = std::get_if<platform::TouchInput>(&input)) touches.push_back(*touch);
+    if (const auto* size = std::get_if<platform::ResizeInput>(&input))
+      resize(size->width, size->height);
+    if (const auto* key = std::get_if<platform::KeyInput>(&input);
+        key && key->key == platform::Key::Back)
+      backPressed();
+    if (std::holds_alternative<platform::QuitInput>(input)) quit();
+  }
+  stage.touch(touches);
 }
 
 // The design was fitted to the window once; a window that changes later shows the same, larger or

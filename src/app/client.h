@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -40,7 +41,7 @@ class Client {
   void quit() { running_ = false; }
   bool running() const { return running_; }
 
-  void handle(const platform::Input& input);  // the player's, or a script's
+  void handle(std::span<const platform::Input> turn);  // the player's, or a script's
   void setForeground(bool foreground);
   platform::Bitmap picture();  // as the player would see it now
 

@@ -131,13 +131,13 @@ Step release(Driver& driver, Words&) {
 }
 
 Step type(Driver& driver, Words& words) {
-  driver.client.handle(platform::TextInput{rest(words)});
+  driver.send(platform::TextInput{rest(words)});
   return done();
 }
 
 Step key(Driver& driver, Words& words) {
   if (rest(words) != "back") return error("key back");
-  driver.client.handle(platform::KeyInput{platform::Key::Back});
+  driver.send(platform::KeyInput{platform::Key::Back});
   return done();
 }
 
@@ -209,9 +209,13 @@ const std::map<std::string, Start, std::less<>> COMMANDS{
 
 }  // namespace
 
+void Driver::send(const platform::Input& input) {
+  client.handle({&input, 1});
+}
+
 void Driver::touch(platform::TouchPhase phase, double x, double y) {
   finger = {x, y};
-  client.handle(platform::TouchInput{0, phase, x, y});
+  send(platform::TouchInput{0, phase, x, y});
 }
 
 Step startCommand(Driver& driver, const std::string& line) {

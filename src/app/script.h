@@ -22,6 +22,7 @@ using Step = std::function<std::optional<Answer>()>;
 struct Driver {
   Client& client;
   display::Point finger;
+  void send(const platform::Input& input);
   void touch(platform::TouchPhase phase, double x, double y);
 };
 
