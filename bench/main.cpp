@@ -1,4 +1,6 @@
 #include <benchmark/benchmark.h>
+#include <chrono>
+#include <cstdio>
 
 #include "display/fonts.h"
 #include "display/renderer.h"
@@ -55,9 +57,9 @@ void frames(benchmark::State& state, Step (*build)(display::Stage&), Budget budg
   state.counters["calls"] = double(counts.drawCalls);
   state.counters["quads"] = double(counts.quads);
   state.counters["allocations_when_still"] = double(allocated);
-  state.counters["sdl_ms"] = sdl.painting;
-  state.counters["sdl_filling_ms"] = sdl.filling;
-  state.counters["sdl_takes_times"] = (sdl.painting + sdl.filling) / (ours.painting + ours.filling);
+  // How many times as long SDL takes for the same quads. It needn't walk over any objects for them.
+  state.counters["sdl_takes"] = sdl.painting / ours.painting;
+  state.counters["sdl_fills_in"] = sdl.filling / ours.filling;
   const bool kept =
       ours.painting <= budget.painting && counts.drawCalls <= budget.drawCalls && allocated == 0;
   state.SetLabel(kept ? "within its budget" : "OVER ITS BUDGET");
@@ -70,6 +72,26 @@ void asOnce(benchmark::internal::Benchmark* each) {
 BENCHMARK_CAPTURE(frames, home_page, homePage, SCREEN)->Apply(asOnce);
 BENCHMARK_CAPTURE(frames, list_of_200_cells, listOf200, SCREEN)->Apply(asOnce);
 BENCHMARK_CAPTURE(frames, log_of_500_lines, logOf500, SCREEN)->Apply(asOnce);
+
+// From the command until the login screen stands there, with warm files.
+void start(benchmark::State& state) {
+  constexpr double BUDGET = 1.5;
+  for (auto _ : state) {
+    const auto begin = std::chrono::steady_clock::now();
+    std::FILE* client = popen("printf 'until panel start 9000\nquit\n' | " MORVANE_PROGRAM
+                              " --headless --storage " MORVANE_FILES "/.bench --script -",
+                              "r");
+    const bool shown = std::fgetc(client) == 'o';  // of "ok"
+    const std::chrono::duration<double> time = std::chrono::steady_clock::now() - begin;
+    while (std::fgetc(client) != EOF) {
+    }
+    pclose(client);
+    if (!shown) return state.SkipWithError("the login screen didn't show");
+    state.SetIterationTime(time.count());
+    state.SetLabel(time.count() <= BUDGET ? "within its budget" : "OVER ITS BUDGET");
+  }
+}
+BENCHMARK(start)->UseManualTime()->Iterations(1)->Repetitions(3)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

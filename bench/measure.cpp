@@ -2,7 +2,6 @@
 
 #include <GLES3/gl3.h>
 #include <algorithm>
-#include <chrono>
 #include <cstdlib>
 #include <new>
 #include <time.h>
@@ -11,9 +10,9 @@ namespace {
 
 thread_local std::size_t allocated = 0;
 
-double processorTime() {
+double milliseconds(clockid_t clock) {
   timespec time;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  clock_gettime(clock, &time);
   return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
@@ -42,16 +41,15 @@ std::size_t allocations() {
 
 FrameTime measureFrames(int count, const std::function<void()>& paint,
                         const std::function<void()>& submit) {
-  using namespace std::chrono;
   std::vector<double> painting, filling;
   for (int i = 0; i < count; ++i) {
-    const double begin = processorTime();
+    const double begin = milliseconds(CLOCK_THREAD_CPUTIME_ID);
     paint();
-    painting.push_back(processorTime() - begin);
-    const auto painted = steady_clock::now();
+    painting.push_back(milliseconds(CLOCK_THREAD_CPUTIME_ID) - begin);
+    const double painted = milliseconds(CLOCK_PROCESS_CPUTIME_ID);
     submit();
     glFinish();
-    filling.push_back(duration<double, std::milli>(steady_clock::now() - painted).count());
+    filling.push_back(milliseconds(CLOCK_PROCESS_CPUTIME_ID) - painted);
   }
   return {middle(painting), middle(filling)};
 }

@@ -8,9 +8,9 @@
 // its `malloc` don't count.
 std::size_t allocations();
 
-// What a frame takes, in milliseconds: this thread's processor time while the frame is put
-// together, and then the wait until the software rasteriser, which stands in for a phone's graphics
-// unit, has drawn it.
+// What a frame takes, in milliseconds of processor time: to put it together on this thread, and
+// then for the software rasteriser, which stands in for a phone's graphics unit, to draw it on all
+// its threads.
 struct FrameTime {
   double painting = 0;
   double filling = 0;

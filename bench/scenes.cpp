@@ -1,5 +1,6 @@
 #include "scenes.h"
 
+#include "display/cell_list.h"
 #include "display/image.h"
 #include "display/text.h"
 
@@ -92,17 +93,16 @@ Step homePage(Stage& stage) {
 }
 
 Step listOf200(Stage& stage) {
-  const auto all = pictures(5);
-  auto& view = stage.add<Container>();
-  view.setClip(Rect(90, 200, 900, 1500));
-  auto& rows = view.add<Container>();
-  rows.setX(90);
-  for (int i = 0; i < 200; ++i) {
-    auto& row = rows.add<Row>(all);
-    row.setY(i * 170);
-    row.show(i);
-  }
-  return [&rows] { rows.setY(rows.y() < -30000 ? 0 : rows.y() - 9); };
+  const CellLayout layout{.width = 900, .height = 160, .gap = 10};
+  auto& list = stage.add<CellList>(
+      900, 1500, layout, [all = pictures(5)] { return std::make_unique<Row>(all); },
+      [](Row& row, std::size_t index) { row.show(index); });
+  list.moveTo(90, 200);
+  list.setCount(200);
+  return [&list] {
+    const double next = list.position().y + 9;
+    list.setPosition({0, next < list.limit().y ? next : 0});
+  };
 }
 
 Step logOf500(Stage& stage) {

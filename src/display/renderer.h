@@ -21,7 +21,7 @@ class Renderer {
   // A frame of this size in device pixels, cleared to black; the painter is good until `end`.
   Painter& begin(int width, int height);
   void end();
-  platform::Bitmap capture() const;  // the frame last drawn
+  platform::Bitmap capture() const;  // the frame last drawn, until the window presents it
 
   struct Counts {
     std::size_t drawCalls = 0;

@@ -1,6 +1,7 @@
 #include <cmath>
 #include <gtest/gtest.h>
 
+#include "platform/log.h"
 #include "support/canvas.h"
 #include "support/pixels.h"
 
@@ -146,6 +147,19 @@ TEST(RendererTest, APictureLargerThanALayerKeepsItsPoints) {
   canvas.draw([&](Painter& painter) { painter.picture(texture, {-4900, 0, 5000, 10}); });
   EXPECT_EQ(canvas.at(99, 1), WHITE);
   EXPECT_EQ(canvas.at(99, 8), 0u);
+}
+
+TEST(RendererTest, WithoutAContextNothingIsDrawnAndTheLogSaysSo) {
+  std::string heard;
+  platform::setLogSink([&](std::string_view line) { heard += line; });
+  {
+    Renderer renderer;
+    renderer.begin(10, 10).picture(placeholder(), {0, 0, 10, 10});
+    renderer.end();
+    EXPECT_EQ(renderer.counts().quads, 0u);
+  }
+  platform::setLogSink({});
+  EXPECT_NE(heard.find("can't draw"), std::string::npos) << heard;
 }
 
 }  // namespace
