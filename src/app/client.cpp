@@ -63,8 +63,8 @@ void Client::turn(platform::Duration longestRest) {
   network.update();
   timers.update();
   move();
-  const bool changed = foreground_ && stage.takeChange();
-  if (changed) draw(), window.present();
+  const bool changed = foreground_ && (stage.takeChange() || pictureLost_);
+  if (changed) draw(), window.present(), pictureLost_ = false;
   toolkit.emptyBin();
 
   // After input or a picture the window may hold more news that wouldn't wake us.
@@ -94,6 +94,7 @@ void Client::handle(std::span<const platform::Input> turn) {
     if (const auto* key = std::get_if<platform::KeyInput>(&input);
         key && key->key == platform::Key::Back)
       backPressed();
+    if (std::holds_alternative<platform::RedrawInput>(input)) pictureLost_ = true;
     if (std::holds_alternative<platform::QuitInput>(input)) quit();
   }
   stage.touch(touches);

@@ -74,6 +74,7 @@ class Client {
   std::size_t frames_ = 0;
   bool running_ = true;
   bool foreground_ = true;
+  bool pictureLost_ = false;  // by the system
 };
 
 }  // namespace app

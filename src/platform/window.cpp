@@ -225,6 +225,9 @@ void Window::Device::take(const SDL_Event& event) {
       return;
     case SDL_APP_WILLENTERBACKGROUND:
       return cancelTouches();
+    case SDL_APP_DIDENTERFOREGROUND:
+      inputs.emplace_back(RedrawInput{});
+      return;
     case SDL_APP_TERMINATING:
     case SDL_QUIT:
       return enter(Lifecycle::Exiting);
