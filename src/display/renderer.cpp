@@ -108,12 +108,14 @@ bool cut(double& from, double& to, double& textureFrom, double& textureTo, doubl
   return true;
 }
 
-// A turned quad that is cut has up to eight corners.
+// A turned quad that is cut has up to eight corners, and some more should rounding make its sides
+// wavy.
 struct Polygon {
   struct Point {
     double x, y, u, v;
   };
-  std::array<Point, 8> points;
+  static constexpr std::size_t MOST = 24;
+  std::array<Point, MOST> points;
   std::size_t count = 0;
 
   // Keeps the side where `inside` is not below zero.
@@ -223,7 +225,7 @@ void Renderer::Frame::fill(const Rect& place, Rgb colour) {
 
 // What all corners of a quad share. The sheet is in its place afterwards.
 Corner Renderer::Frame::corner(const Sheet& sheet, Rgb tint) {
-  if (queue_.size() + 12 > BATCH * 4) drawQueued();  // three quads: a cut polygon's worth
+  if (queue_.size() + 2 * Polygon::MOST > BATCH * 4) drawQueued();
   const Layers::Spot spot = layers_.place(sheet, flush_);
   anyGrey_ |= look_.grey > 0;
   const double alpha = look_.alpha;
@@ -246,6 +248,9 @@ void Renderer::Frame::quad(const Texture& texture, const Rect& pixels, const Rec
 
   double left = m.a * place.x + m.tx, right = m.a * place.right() + m.tx;
   double top = m.d * place.y + m.ty, bottom = m.d * place.bottom() + m.ty;
+  // What isn't scaled stays sharp wherever it stands, such as in the middle of an odd width.
+  if (std::abs(m.a) == 1 && std::abs(m.d) == 1)
+    for (double* side : {&left, &right, &top, &bottom}) *side = std::floor(*side + 0.5);
   double u0 = pixels.x, u1 = pixels.right(), v0 = pixels.y, v1 = pixels.bottom();
   if (!cut(left, right, u0, u1, view_.x, view_.right()) ||
       !cut(top, bottom, v0, v1, view_.y, view_.bottom()))

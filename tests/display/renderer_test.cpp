@@ -88,7 +88,7 @@ TEST(RendererTest, PixelsAreCopiedExactlyAndNeighboursNeverShineThrough) {
   const Texture after(Sheet::fromBitmap(noise(40, 40)));
   const platform::Bitmap& drawn = canvas.draw([&](Painter& painter) {
     painter.picture(before, {0, 0, 31, 17});
-    painter.picture(texture, {40, 30, 200, 150});
+    painter.picture(texture, {39.5, 30.3, 200, 150});
     painter.picture(dot, {250, 0, 50, 50});
     painter.picture(after, {0, 160, 40, 40});
   });
