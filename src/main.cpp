@@ -29,6 +29,7 @@ int run(const app::Options& options, app::Settings settings) {
 int main(int count, char** arguments) {
   std::string fault;
   const auto options = app::Options::read({arguments + 1, arguments + count}, fault);
+  if (!options && fault.empty()) return std::fputs(app::Options::USAGE, stdout) < 0;
   if (!options) {
     std::fprintf(stderr, "morvane: %s\n%s", fault.c_str(), app::Options::USAGE);
     return 2;

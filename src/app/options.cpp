@@ -13,6 +13,7 @@ std::optional<Options> Options::read(const std::vector<std::string>& arguments,
       options.headless = true;
       continue;
     }
+    if (name == "--help") return std::nullopt;
     const bool known =
         name == "--settings" || name == "--storage" || name == "--size" || name == "--script";
     if (!known || i + 1 == arguments.size()) {

@@ -19,7 +19,7 @@ struct Options {
   static constexpr const char* USAGE =
       "usage: morvane [--settings FILE] [--storage DIR] [--size WIDTHxHEIGHT] [--headless]\n"
       "               [--script FILE]   (- is standard input)\n";
-  // None, with the reason in `fault`, when an argument makes no sense.
+  // None when an argument makes no sense, with the reason in `fault`, or when help is wanted.
   static std::optional<Options> read(const std::vector<std::string>& arguments, std::string& fault);
 };
 
