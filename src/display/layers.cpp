@@ -14,6 +14,8 @@ namespace {
 // ones only where the same screen needs them all.
 constexpr std::size_t USUAL_LAYERS = 6, MOST_LAYERS = 8;
 
+constexpr std::size_t PIECE = 1 << 20;  // bytes that go to the graphics memory at a time
+
 // A sheet stands with its edge pixels repeated around it, so that the filter finds no neighbour's.
 // One that is as wide or high as the layer needs none there: the filter stops at the layer's edge.
 struct Edge {
@@ -71,7 +73,7 @@ bool Layers::grow() {
   if (layers_.size() >= mostLayers_) return false;
   while (glGetError() != GL_NO_ERROR) {
   }
-  const std::size_t count = layers_.size() + 2;
+  const std::size_t count = layers_.empty() ? USUAL_LAYERS : layers_.size() + 2;
   GLuint larger = 0;
   glGenTextures(1, &larger);
   glBindTexture(GL_TEXTURE_2D_ARRAY, larger);
@@ -113,8 +115,6 @@ void Layers::endFrame() {
   if (!uploads_) return;
   if (const GLenum error = glGetError(); error != GL_NO_ERROR)
     platform::log("Pictures didn't reach the graphics memory: error ", error, ".");
-  // What a page needs on its way is much more than letters do.
-  if (pixels_.capacity() > (1 << 20)) pixels_ = {};
 }
 
 std::size_t Layers::inUse() const {
@@ -174,27 +174,32 @@ void Layers::makeRoom(const Sheet& sheet, const std::function<void()>& drawQueue
 
 void Layers::upload(const Sheet& sheet) {
   ++uploads_;
-  const Edge across(sheet.width()), down(sheet.height());
-  const std::size_t width = sheet.width() + across.both(), height = sheet.height() + down.both();
-  const std::size_t row = width * 4, own = std::size_t(sheet.width()) * 4;
-  pixels_.resize(std::max(pixels_.size(), row * height));
-  // The sheet's own rows go to the end, then move up one by one to where they belong.
-  std::uint8_t* from = pixels_.data() + row * height - own * sheet.height();
-  sheet.unpack(from);
-  std::uint8_t* const first = pixels_.data() + row * down.before;
-  std::uint8_t* to = first;
-  for (int y = 0; y < sheet.height(); ++y, from += own, to += row) {
-    std::memmove(to + across.before * 4, from, own);
-    if (across.before) std::memcpy(to, to + 4, 4);
-    if (across.after) std::memcpy(to + row - 4, to + row - 8, 4);
-  }
-  if (down.before) std::memcpy(pixels_.data(), first, row);
-  if (down.after) std::memcpy(to, to - row, row);
-
   glBindTexture(GL_TEXTURE_2D_ARRAY, texture_);
-  glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, sheet.x_ - across.before, sheet.y_ - down.before,
-                  sheet.layer_, GLsizei(width), GLsizei(height), 1, GL_RGBA, GL_UNSIGNED_BYTE,
-                  pixels_.data());
+  const Edge across(sheet.width()), down(sheet.height());
+  const std::size_t width = sheet.width() + across.both(), row = width * 4;
+  const std::size_t own = std::size_t(sheet.width()) * 4;
+  const int most = std::max(1, int(PIECE / row));
+  for (int done = 0, rows = 0; done < sheet.height(); done += rows) {
+    rows = std::min(most, sheet.height() - done);
+    pixels_.resize(std::max(pixels_.size(), row * (rows + 2)));
+    // The sheet's own rows go to the end, then move up one by one to where they belong.
+    std::uint8_t* from = pixels_.data() + row * (rows + 2) - own * rows;
+    sheet.unpack(done, rows, from);
+    std::uint8_t* const first = pixels_.data() + row;
+    std::uint8_t* to = first;
+    for (int i = 0; i < rows; ++i, from += own, to += row) {
+      std::memmove(to + across.before * 4, from, own);
+      if (across.before) std::memcpy(to, to + 4, 4);
+      if (across.after) std::memcpy(to + row - 4, to + row - 8, 4);
+    }
+    const int above = done == 0 ? down.before : 0;
+    const int below = done + rows == sheet.height() ? down.after : 0;
+    if (above) std::memcpy(first - row, first, row);
+    if (below) std::memcpy(to, to - row, row);
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, sheet.x_ - across.before, sheet.y_ + done - above,
+                    sheet.layer_, GLsizei(width), rows + above + below, 1, GL_RGBA,
+                    GL_UNSIGNED_BYTE, first - above * row);
+  }
 }
 
 }  // namespace display

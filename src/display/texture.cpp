@@ -11,7 +11,10 @@ class BitmapSheet final : public Sheet {
       : Sheet(bitmap.width, bitmap.height, points), bitmap_(std::move(bitmap)) {}
 
  private:
-  void unpack(std::uint8_t* rgba) const override { std::ranges::copy(bitmap_.rgba, rgba); }
+  void unpack(int firstRow, int rows, std::uint8_t* rgba) const override {
+    const std::size_t row = std::size_t(width()) * 4;
+    std::copy_n(&bitmap_.rgba[row * firstRow], row * rows, rgba);
+  }
   const platform::Bitmap bitmap_;
 };
 
@@ -21,8 +24,9 @@ class CoverageSheet final : public Sheet {
       : Sheet(width, height), coverage_(std::move(coverage)) {}
 
  private:
-  void unpack(std::uint8_t* rgba) const override {
-    for (const std::uint8_t opacity : coverage_) rgba = std::fill_n(rgba, 4, opacity);
+  void unpack(int firstRow, int rows, std::uint8_t* rgba) const override {
+    const std::uint8_t* from = &coverage_[std::size_t(width()) * firstRow];
+    for (int i = 0; i < width() * rows; ++i) rgba = std::fill_n(rgba, 4, from[i]);
   }
   const std::vector<std::uint8_t> coverage_;
 };
@@ -54,7 +58,7 @@ platform::Bitmap scaledDown(const platform::Bitmap& from, int width, int height)
 platform::Bitmap Sheet::pixels() const {
   platform::Bitmap bitmap{width_, height_, {}};
   bitmap.rgba.resize(std::size_t(width_) * height_ * 4);
-  unpack(bitmap.rgba.data());
+  unpack(0, height_, bitmap.rgba.data());
   return bitmap;
 }
 

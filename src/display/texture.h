@@ -33,8 +33,9 @@ class Sheet {
  protected:
   Sheet(int width, int height, std::optional<Point> points = {})
       : width_(width), height_(height), points_(points.value_or(Point(width, height))) {}
-  // Writes all pixels, in a bitmap's form. A sheet that can't be unpacked any more is transparent.
-  virtual void unpack(std::uint8_t* rgba) const = 0;
+  // Writes the next rows, in a bitmap's form. Row 0 comes first, and none is left out: so a large
+  // sheet needs little room on its way.
+  virtual void unpack(int firstRow, int rows, std::uint8_t* rgba) const = 0;
 
  private:
   friend class Layers;

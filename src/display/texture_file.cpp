@@ -18,6 +18,7 @@ constexpr std::uint32_t MOST_PAGES = 64;
 
 // Much smaller files than the quick levels give; the highest ones take seconds a page.
 constexpr int PACKING_LEVEL = 12;
+constexpr int PACKING_WINDOW = 20;  // as a power of two: what unpacking must keep in memory
 
 std::uint32_t checksum(std::string_view bytes) {
   return std::uint32_t(
@@ -54,17 +55,30 @@ class PackedSheet final : public Sheet {
       : Sheet(width, height), file_(std::move(file)), packed_(packed) {}
 
  private:
-  void unpack(std::uint8_t* rgba) const override {
-    const std::size_t size = std::size_t(width()) * height() * 4;
-    const std::size_t done = ZSTD_decompress(rgba, size, packed_.data(), packed_.size());
-    if (done == size) return;
-    std::fill_n(rgba, size, std::uint8_t(0));
-    platform::log("A page of pictures can't be unpacked: ",
-                  ZSTD_isError(done) ? ZSTD_getErrorName(done) : "it is too short");
+  void unpack(int firstRow, int rows, std::uint8_t* rgba) const override {
+    if (firstRow == 0) {
+      unpacker_.reset(ZSTD_createDCtx());
+      rest_ = {packed_.data(), packed_.size(), 0};
+    }
+    ZSTD_outBuffer out{rgba, std::size_t(width()) * rows * 4, 0};
+    while (unpacker_ && out.pos < out.size) {
+      const std::size_t before = out.pos + rest_.pos;
+      const std::size_t result = ZSTD_decompressStream(unpacker_.get(), &out, &rest_);
+      if (!ZSTD_isError(result) && out.pos + rest_.pos > before) continue;
+      platform::log("A page of pictures can't be unpacked; it stays transparent");
+      unpacker_.reset();
+    }
+    std::fill(rgba + out.pos, rgba + out.size, std::uint8_t(0));
+    if (firstRow + rows == height()) unpacker_.reset();
   }
 
+  struct Free {
+    void operator()(ZSTD_DCtx* unpacker) const { ZSTD_freeDCtx(unpacker); }
+  };
   const std::shared_ptr<const std::string> file_;
-  const std::string_view packed_;  // a part of it
+  const std::string_view packed_;                      // a part of it
+  mutable std::unique_ptr<ZSTD_DCtx, Free> unpacker_;  // from the first row to the last
+  mutable ZSTD_inBuffer rest_{};
 };
 
 }  // namespace
@@ -73,11 +87,15 @@ std::string packPages(std::span<const platform::Bitmap> pages) {
   std::string out(MAGIC);
   append(out, VERSION);
   append(out, std::uint32_t(pages.size()));
+  const std::unique_ptr<ZSTD_CCtx, decltype(&ZSTD_freeCCtx)> packer(ZSTD_createCCtx(),
+                                                                    ZSTD_freeCCtx);
+  ZSTD_CCtx_setParameter(packer.get(), ZSTD_c_compressionLevel, PACKING_LEVEL);
+  ZSTD_CCtx_setParameter(packer.get(), ZSTD_c_windowLog, PACKING_WINDOW);
   std::string packed;
   for (const platform::Bitmap& page : pages) {
     packed.resize(ZSTD_compressBound(page.rgba.size()));
-    packed.resize(ZSTD_compress(packed.data(), packed.size(), page.rgba.data(), page.rgba.size(),
-                                PACKING_LEVEL));
+    packed.resize(ZSTD_compress2(packer.get(), packed.data(), packed.size(), page.rgba.data(),
+                                 page.rgba.size()));
     append(out, RGBA8);
     append(out, std::uint32_t(page.width));
     append(out, std::uint32_t(page.height));
