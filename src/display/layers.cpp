@@ -10,8 +10,8 @@
 namespace display {
 namespace {
 
-// A layer takes 16 MB, so they come two by two as they are needed. There are more than the usual
-// ones only where the same screen needs them all.
+// 16 MB each. More than the usual ones come only where one screen needs them all: that costs a
+// moment, and less than bringing pictures again in every frame.
 constexpr std::size_t USUAL_LAYERS = 6, MOST_LAYERS = 8;
 
 constexpr std::size_t PIECE = 1 << 20;  // bytes that go to the graphics memory at a time
@@ -61,7 +61,7 @@ bool Skyline::put(int width, int height, int& x, int& y) {
 }
 
 Layers::Layers() : mostLayers_(MOST_LAYERS) {
-  grow();
+  while (layers_.empty() && mostLayers_ > 0) grow(std::min(USUAL_LAYERS, mostLayers_));
 }
 
 Layers::~Layers() {
@@ -69,11 +69,9 @@ Layers::~Layers() {
 }
 
 // Takes all that stands on the layers along; false when there can be no more.
-bool Layers::grow() {
-  if (layers_.size() >= mostLayers_) return false;
-  while (glGetError() != GL_NO_ERROR) {
-  }
-  const std::size_t count = layers_.empty() ? USUAL_LAYERS : layers_.size() + 2;
+bool Layers::grow(std::size_t count) {
+  if (count > mostLayers_) return false;
+  glGetError();  // an older one, if any
   GLuint larger = 0;
   glGenTextures(1, &larger);
   glBindTexture(GL_TEXTURE_2D_ARRAY, larger);
@@ -81,7 +79,7 @@ bool Layers::grow() {
   if (const GLenum error = glGetError(); error != GL_NO_ERROR) {
     platform::log("The graphics memory has no room for ", count, " layers: error ", error);
     glDeleteTextures(1, &larger);
-    mostLayers_ = layers_.size();
+    mostLayers_ = count - 2;
     return false;
   }
   for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
@@ -167,7 +165,7 @@ void Layers::makeRoom(const Sheet& sheet, const std::function<void()>& drawQueue
                                                 : one.room.taken() < other.room.taken();
       });
   const bool idle = oldest.lastFrame + 1 < frame_;
-  if ((!idle || layers_.size() < USUAL_LAYERS) && grow()) return void(fit(sheet, count));
+  if (!idle && grow(layers_.size() + 2)) return void(fit(sheet, count));
   empty(oldest, drawQueued);
   fit(sheet, int(&oldest - layers_.data()));
 }

@@ -54,7 +54,7 @@ class Layers {
     std::shared_ptr<const int> filling = std::make_shared<int>();
     std::uint64_t lastFrame = 0;
   };
-  bool grow();
+  bool grow(std::size_t count);
   bool fit(const Sheet& sheet, int layer);
   void makeRoom(const Sheet& sheet, const std::function<void()>& drawQueued);
   void empty(Layer& layer, const std::function<void()>& drawQueued);
@@ -62,7 +62,7 @@ class Layers {
 
   unsigned texture_ = 0;
   std::vector<Layer> layers_;
-  std::size_t mostLayers_;
+  std::size_t mostLayers_;  // that there can be
   std::uint64_t frame_ = 0;
   std::size_t uploads_ = 0;
   std::vector<std::uint8_t> pixels_;  // on their way

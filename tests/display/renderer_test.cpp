@@ -1,6 +1,7 @@
 #include <cmath>
 #include <gtest/gtest.h>
 
+#include "display/texture_file.h"
 #include "platform/log.h"
 #include "support/canvas.h"
 #include "support/pixels.h"
@@ -80,20 +81,22 @@ TEST(RendererTest, LooksAndPlacesShowInThePixelsAndPartNoBatch) {
 }
 
 TEST(RendererTest, PixelsAreCopiedExactlyAndNeighboursNeverShineThrough) {
-  Canvas canvas(300, 200);
-  const platform::Bitmap bitmap = noise(200, 150);
+  constexpr int WIDTH = 700, HEIGHT = 900;  // too much for one piece on its way
+  Canvas canvas(800, 1000);
+  const platform::Bitmap bitmap = noise(WIDTH, HEIGHT);
+  std::string fault;
   const Texture before(Sheet::fromBitmap(noise(31, 17)));
-  const Texture texture(Sheet::fromBitmap(bitmap));
+  const Texture texture(readPages(packPages({&bitmap, 1}), fault).at(0));
   const Texture dot(Sheet::fromCoverage(2, 2, {255, 255, 255, 255}));
   const Texture after(Sheet::fromBitmap(noise(40, 40)));
   const platform::Bitmap& drawn = canvas.draw([&](Painter& painter) {
     painter.picture(before, {0, 0, 31, 17});
-    painter.picture(texture, {39.5, 30.3, 200, 150});
-    painter.picture(dot, {250, 0, 50, 50});
-    painter.picture(after, {0, 160, 40, 40});
+    painter.picture(texture, {39.5, 30.3, WIDTH, HEIGHT});
+    painter.picture(dot, {750, 0, 50, 50});
+    painter.picture(after, {0, 960, 40, 40});
   });
-  EXPECT_EQ(cut(drawn, 40, 30, 200, 150).rgba, bitmap.rgba);
-  EXPECT_EQ(cut(drawn, 250, 0, 50, 50).rgba, std::vector<std::uint8_t>(50 * 50 * 4, 255));
+  EXPECT_TRUE(cut(drawn, 40, 30, WIDTH, HEIGHT).rgba == bitmap.rgba);
+  EXPECT_TRUE(cut(drawn, 750, 0, 50, 50).rgba == std::vector<std::uint8_t>(50 * 50 * 4, 255));
 }
 
 TEST(RendererTest, MoreSheetsThanTheMemoryHoldsStillGiveTheRightPicture) {
