@@ -5,9 +5,12 @@ packages=(
   libsdl2-dev libsdl2-mixer-dev libgles-dev libegl-dev libgl1-mesa-dri libcurl4-openssl-dev
   libfreetype-dev libpng-dev libturbojpeg0-dev zlib1g-dev libzstd-dev libtinyxml2-dev
   nlohmann-json3-dev libssl-dev libsecret-1-dev librsvg2-dev libgtest-dev libbenchmark-dev
-  fonts-lxgw-wenkai fonts-smiley-sans woff2
+  fonts-lxgw-wenkai fonts-smiley-sans woff2 xdg-utils
 )
 command -v npm >/dev/null || packages+=(npm)
+
+# What runs on this machine is reached without a proxy.
+export no_proxy="${no_proxy:+$no_proxy,}127.0.0.1,localhost"
 
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 give_up() {
