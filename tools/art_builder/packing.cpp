@@ -5,59 +5,13 @@
 #include <numeric>
 
 #include "art_builder/expression.h"
+#include "display/skyline.h"
 
 namespace art {
 namespace {
 
-constexpr int PAGE = 2048;
+constexpr int PAGE = display::Sheet::LARGEST;
 constexpr int EDGE = 2;  // repeated pixels around each picture
-
-// A page filled from the top: the steps of the line below which it is still free.
-class Page {
- public:
-  // Finds the highest place where it fits.
-  bool add(int width, int height, int& x, int& y) {
-    int best = PAGE + 1;
-    for (std::size_t first = 0; first < steps_.size(); ++first) {
-      if (steps_[first].x + width > PAGE) break;
-      int top = 0;
-      for (std::size_t at = first; at < steps_.size() && steps_[at].x < steps_[first].x + width;
-           ++at) {
-        top = std::max(top, steps_[at].y);
-      }
-      if (top + height <= PAGE && top < best) {
-        best = top;
-        x = steps_[first].x;
-      }
-    }
-    if (best > PAGE) return false;
-    y = best;
-    cover(x, width, y + height);
-    right = std::max(right, x + width);
-    bottom = std::max(bottom, y + height);
-    return true;
-  }
-
-  // How far it is filled.
-  int right = 0;
-  int bottom = 0;
-
- private:
-  struct Step {
-    int x, y;
-  };
-  void cover(int x, int width, int level) {
-    int after = 0;
-    for (const Step& step : steps_) {
-      if (step.x <= x + width) after = step.y;
-    }
-    std::erase_if(steps_, [&](const Step& step) { return step.x >= x && step.x <= x + width; });
-    auto at = std::ranges::find_if(steps_, [&](const Step& step) { return step.x > x; });
-    at = steps_.insert(at, {x, level}) + 1;
-    if (x + width < PAGE) steps_.insert(at, {x + width, after});
-  }
-  std::vector<Step> steps_{{0, 0}};
-};
 
 // One transparent pixel stays on each side, if there is one, so that the outline fades out.
 void cutBorders(const Drawn& drawn, display::PagePicture& picture) {
@@ -111,12 +65,12 @@ Packed pack(const std::vector<Drawn>& drawn) {
   std::iota(order.begin(), order.end(), 0);
   std::ranges::stable_sort(order, std::greater(),
                            [&](std::size_t at) { return packed.pictures[at].height; });
-  std::vector<Page> pages;
+  std::vector<display::Skyline> rooms;
   for (std::size_t at : order) {
     display::PagePicture& picture = packed.pictures[at];
     for (picture.page = 0;; ++picture.page) {
-      if (picture.page == static_cast<int>(pages.size())) pages.emplace_back();
-      if (pages[picture.page].add(picture.width + 2 * EDGE, picture.height + 2 * EDGE, picture.x,
+      if (picture.page == static_cast<int>(rooms.size())) rooms.emplace_back(PAGE);
+      if (rooms[picture.page].put(picture.width + 2 * EDGE, picture.height + 2 * EDGE, picture.x,
                                   picture.y)) {
         break;
       }
@@ -125,10 +79,14 @@ Packed pack(const std::vector<Drawn>& drawn) {
     picture.y += EDGE;
   }
 
-  for (const Page& page : pages) {
-    packed.pages.push_back({page.right, page.bottom, {}});
-    packed.pages.back().rgba.resize(static_cast<std::size_t>(page.right) * page.bottom * 4);
+  packed.pages.resize(rooms.size());
+  for (const display::PagePicture& picture : packed.pictures) {
+    platform::Bitmap& page = packed.pages[picture.page];
+    page.width = std::max(page.width, picture.x + picture.width + EDGE);
+    page.height = std::max(page.height, picture.y + picture.height + EDGE);
   }
+  for (platform::Bitmap& page : packed.pages)
+    page.rgba.resize(static_cast<std::size_t>(page.width) * page.height * 4);
   for (std::size_t at = 0; at < drawn.size(); ++at) {
     const display::PagePicture& picture = packed.pictures[at];
     copyWithEdges(drawn[at].bitmap, picture, packed.pages[picture.page]);
