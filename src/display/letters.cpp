@@ -136,7 +136,8 @@ const Letter& Fonts::Faces::letter(const Cut& cut, char32_t character) {
   };
   const Key key{character | std::uint64_t{cut.bold} << 21 | std::uint64_t{cut.face} << 22 |
                     steps(cut.width) << 32 | steps(cut.height) << 48,
-                steps(cut.reachX) | steps(cut.reachY) << 16 | steps(cut.strength) << 32};
+                steps(cut.reachX) | steps(cut.reachY) << 16 | steps(cut.strength) << 32 |
+                    std::uint64_t{cut.hollow} << 48};
   if (const auto at = fresh_.find(key); at != fresh_.end()) return at->second;
   if (freshBytes_ > MOST_FRESH_BYTES) {
     old_ = std::exchange(fresh_, {});

@@ -31,6 +31,7 @@ struct Cut {
   double reachX = 0;
   double reachY = 0;
   double strength = 0;
+  bool hollow = false;  // the rim leaves the letter free, which is to be seen through
 };
 
 struct Letter {

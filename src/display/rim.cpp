@@ -42,8 +42,14 @@ Coverage rimAround(const Coverage& letter, const Cut& cut, int margin) {
         for (int i = 0; i < BLOCK; ++i)
           most[i] = std::max(most[i], std::uint16_t(here[from + i] * part));
       const int x = block * BLOCK;
-      for (int i = 0; i < std::min(BLOCK, width - x); ++i)
-        rim.bytes[y * width + x + i] = most[i] >> 8;
+      for (int i = 0; i < std::min(BLOCK, width - x); ++i) {
+        int opacity = most[i] >> 8;
+        // The letter's own edge is half there: what is taken away below it is a little less than
+        // the letter covers, or a light line would part the two.
+        if (const int covered = here[margin * stride + margin + i]; cut.hollow)
+          opacity = opacity * (255 - covered) / (255 - covered / 2);
+        rim.bytes[y * width + x + i] = std::uint8_t(opacity);
+      }
     }
   return rim;
 }

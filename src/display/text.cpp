@@ -79,6 +79,7 @@ class Pen {
       cut.reachX = rim->reachX * scaleX;
       cut.reachY = rim->reachY * scaleY;
       cut.strength = rim->strength;
+      cut.hollow = painter_.look().alpha < 1;
     }
     const Letter& letter = faces_.letter(cut, character);
     if (!letter.picture) return;

@@ -183,6 +183,14 @@ TEST_F(TextTest, ARimSurroundsItsLetterEvenlyAndBoldLettersAreHeavier) {
   EXPECT_EQ(open, 0);
   EXPECT_EQ(stray, 0);
 
+  // A letter that fades shows what is behind it, not its own rim.
+  text.setAlpha(0.5);
+  const std::vector<int> faded = pixels(draw().quads[0]);
+  int wrong = 0;
+  for (std::size_t i = 0; i < faded.size(); ++i)
+    wrong += (letter[i] == 255 && faded[i] > 0) || (letter[i] == 0 && faded[i] != rim[i]);
+  EXPECT_EQ(wrong, 0);
+
   text.setBold(true);
   const std::vector<int> bold = pixels(draw().quads[1]);
   const double ink = std::reduce(letter.begin(), letter.end());
