@@ -85,8 +85,10 @@ class Scroller::Inertia final : public Motion {
       const Point here = event.in(scroller_);
       if (dragged_) return drag(here - scroller_.fromStage(touch.previous), touch.time);
       remember(touch.time, position);
-      const Point way = beyondTap(here - scroller_.fromStage(touch.start));
-      if (length(way) > 0 && grab()) drag(way, touch.time);
+      const Point way = here - scroller_.fromStage(touch.start);
+      const double beyond = 1 - DRAG_BEGINS / length(way);
+      if (beyond > 0 && !isForOuter(way) && grab())
+        drag({way.x * beyond, way.y * beyond}, touch.time);
       return;
     }
     fingers_.erase(finger);
@@ -157,18 +159,15 @@ class Scroller::Inertia final : public Motion {
     return page > 0 ? astray > page / 10 : astray > DRAG_BEGINS || length(speed_) > CREEPS;
   }
 
-  // What a drag has for the list to follow, now that the finger has left the place of its tap; none
-  // while it hasn't, or when a scroller around this one scrolls the way that the finger went.
-  Point beyondTap(Point travel) const {
-    const auto main = std::abs(travel.x) > std::abs(travel.y) ? &Point::x : &Point::y;
-    if (!scroller_.scrolls(main))
-      for (const Container* outer = scroller_.parent(); outer; outer = outer->parent())
-        if (const auto* other = dynamic_cast<const Scroller*>(outer); other && other->scrolls(main))
-          return {};
-    for (const auto axis : AXES)
-      if (!scroller_.scrolls(axis)) travel.*axis = 0;
-    const double part = 1 - DRAG_BEGINS / std::max(length(travel), DRAG_BEGINS);
-    return {travel.x * part, travel.y * part};
+  // A scroller around this one scrolls the way that the finger went, and this one doesn't. Where
+  // neither does, this one takes the finger all the same, for it no longer means a tap.
+  bool isForOuter(Point way) const {
+    const auto main = std::abs(way.x) > std::abs(way.y) ? &Point::x : &Point::y;
+    if (scroller_.scrolls(main)) return false;
+    for (const Container* outer = scroller_.parent(); outer; outer = outer->parent())
+      if (const auto* other = dynamic_cast<const Scroller*>(outer); other && other->scrolls(main))
+        return true;
+    return false;
   }
 
   // The claims tell others, who may do anything. They fail for fingers that were lifted unheard.

@@ -74,6 +74,17 @@ TEST_F(ScrollerTest, AListIsDraggedByButtonsThatKeepTheirTouchesFromTheirRow) {
   EXPECT_NEAR(list.position().y, 100 - 16, 0.01);
 }
 
+TEST_F(ScrollerTest, ADragIsNoTapEvenWhereNothingCanScroll) {
+  for (const int rows : {2, 20}) {
+    int taps = 0;
+    for (DisplayObject* row : list(rows).content().children())
+      row->touched.listen([&](TouchEvent& event) { taps += event.is(TouchPhase::Ended); });
+    swipe({50, 150}, {250, 150}, 100ms);
+    if (rows == 2) swipe({50, 150}, {50, 50}, 100ms);
+    EXPECT_EQ(taps, 0);
+  }
+}
+
 TEST_F(ScrollerTest, AFlungListRunsOutTheSameWayOnAnyDeviceAndAFingerStopsIt) {
   double ran[2];
   for (const bool slow : {false, true}) {
