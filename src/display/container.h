@@ -39,9 +39,9 @@ class Container : public DisplayObject {
   std::unique_ptr<DisplayObject> take(DisplayObject& child);
   void clear();  // removes every child
 
-  std::span<DisplayObject* const> children() const { return children_; }
-  std::size_t indexOf(const DisplayObject& child) const;  // TOP when it isn't one
-  DisplayObject* find(std::string_view name) const;       // among the children
+  std::span<DisplayObject* const> children() const { return children_; }  // until one comes or goes
+  std::size_t indexOf(const DisplayObject& child) const;                  // TOP when it isn't one
+  DisplayObject* find(std::string_view name) const;                       // among the children
 
   // Nothing shows, or takes touches, outside this area of its own coordinates.
   void setClip(std::optional<Rect> area);

@@ -109,9 +109,6 @@ void Tiled::draw(Painter& painter) const {
   }
 }
 
-Quad::Quad(double width, double height, Rgb colour)
-    : width_(width), height_(height), colour_(colour) {}
-
 void Quad::setColour(Rgb colour) {
   if (std::exchange(colour_, colour) != colour) redraw();
 }

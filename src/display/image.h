@@ -72,16 +72,14 @@ class Tiled : public Boxed {
 };
 
 // One colour. Takes touches even when it is quite transparent.
-class Quad : public DisplayObject {
+class Quad : public Boxed {
  public:
-  Quad(double width, double height, Rgb colour = WHITE);
+  Quad(double width, double height, Rgb colour = WHITE) : Boxed(width, height), colour_(colour) {}
   void setColour(Rgb colour);
   Rgb colour() const { return colour_; }
-  Rect extent() const override { return {0, 0, width_, height_}; }
   void draw(Painter& painter) const override;
 
  private:
-  const double width_, height_;
   Rgb colour_;
 };
 

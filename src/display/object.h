@@ -47,8 +47,8 @@ class DisplayObject : public Watched {
   void setGrey(double grey) { change(grey_, std::clamp(grey, 0.0, 1.0)); }
   void setAdditive(bool additive) { change(additive_, additive); }
 
-  // Extents of all content, hidden parts included. Setting a size scales the object to it; objects
-  // with a box of their own (texts, nine-slice frames) take it as their box instead.
+  // Extents of all content, hidden parts included. Setting a size scales the object to it, if there
+  // is anything to scale; texts, frames and plain colours take it as their box instead.
   double width() const { return bounds().width; }
   double height() const { return bounds().height; }
   virtual void setWidth(double width);

@@ -134,7 +134,8 @@ TEST_F(TreeTest, ExtentsReachAroundTheContentAsItStands) {
 }
 
 TEST_F(TreeTest, ABarThatWasEmptiedCanBeFilledAgainAndStaysMirrored) {
-  Quad bar(200, 10);
+  Container bar;
+  bar.add<Quad>(200, 10);
   bar.setScaleX(-1);
   for (const double width : {0.0, 50.0, 400.0}) {
     bar.setWidth(width);
