@@ -83,7 +83,6 @@ class DisplayObject : public Watched {
   virtual DisplayObject* hit(Point own);
   virtual void draw(Painter& painter) const = 0;
   virtual void onTouch(TouchEvent& event) { touched(event); }
-  virtual bool hearsStopped() const { return false; }  // touches that something inside has stopped
 
  protected:
   virtual void onAdded() {}

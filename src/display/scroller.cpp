@@ -392,7 +392,7 @@ DisplayObject* Scroller::hit(Point own) {
 void Scroller::onTouch(TouchEvent& event) {
   const Watch<Scroller> self(*this);
   inertia_->touch(event);
-  if (self && !event.stopped()) Container::onTouch(event);
+  if (self) Container::onTouch(event);
 }
 
 void Scroller::draw(Painter& painter) const {

@@ -47,7 +47,6 @@ class Scroller : public Container {
   void setHeight(double height) override;
   DisplayObject* hit(Point own) override;
   void onTouch(TouchEvent& event) override;
-  bool hearsStopped() const override { return true; }
   void draw(Painter& painter) const override;
 
  protected:

@@ -26,13 +26,9 @@ void Stage::Finger::tell() {
   const bool beginning = touch.phase == TouchPhase::Began;
   const int current = ++events;
   const std::size_t count = beginning ? chain.size() : hearers;
-  for (std::size_t i = 0; i < count && events == current; ++i) {
+  for (std::size_t i = 0; i < count && events == current && !event.stopped(); ++i) {
     if (beginning) hearers = i + 1;
-    if (!chain[i]) continue;
-    if (!event.stopped() || chain[i]->hearsStopped())
-      chain[i]->onTouch(event);
-    else if (beginning)
-      chain[i] = nullptr;
+    if (chain[i]) chain[i]->onTouch(event);
   }
 }
 

@@ -22,9 +22,8 @@ struct Touch {
 };
 
 // Goes from the object that the finger first touched up through its parents, in every phase, until
-// one of them stops it. A parent that did not hear the beginning hears nothing of the rest.
-// Scrollers hear what was stopped too, so that a list can be dragged by its buttons; once a finger
-// drags one, that has it to itself and all others hear `Cancelled`.
+// one of them stops it. A parent that did not hear the beginning hears nothing of the rest. Once a
+// finger drags a scroller, that has it to itself and all others hear `Cancelled`.
 class TouchEvent {
  public:
   explicit TouchEvent(const Touch& touch) : touch(touch) {}

@@ -52,26 +52,19 @@ TEST_F(ScrollerTest, ATapGoesToTheRowAndADragTakesTheFingerFromIt) {
   EXPECT_NEAR(list.position().y, 200 - 16, 0.01);
 }
 
-TEST_F(ScrollerTest, AListIsDraggedByButtonsThatKeepTheirTouchesFromTheirRow) {
+TEST_F(ScrollerTest, AButtonKeepsItsTouchesFromTheListAroundIt) {
   auto& list = this->list(0);
-  auto& row = list.content().add<Container>();
+  auto& button = list.content().add<Quad>(400, 1000);
   std::string heard;
-  const auto record = [&](DisplayObject& object, const char* letters) {
-    object.touched.listen([&heard, letters](TouchEvent& event) {
-      heard += letters[static_cast<int>(event.touch.phase)];
-      if (letters[0] == 'b') event.stop();
-    });
-  };
-  record(row.add<Quad>(400, 1000), "bmec");
-  record(row, "BMEC");
-  record(list, "BMEC");
-
-  press(50, 400), release();
-  EXPECT_EQ(std::exchange(heard, {}), "be");
+  button.touched.listen([&](TouchEvent& event) {
+    heard += "bmec"[static_cast<int>(event.touch.phase)];
+    event.stop();
+  });
   press(50, 400);
   moveTo(50, 300);
-  EXPECT_EQ(heard, "bmc");
-  EXPECT_NEAR(list.position().y, 100 - 16, 0.01);
+  release();
+  EXPECT_EQ(heard, "bme");
+  EXPECT_EQ(list.position().y, 0);
 }
 
 TEST_F(ScrollerTest, ADragIsNoTapEvenWhereNothingCanScroll) {
