@@ -9,6 +9,12 @@ bool lifts(TouchPhase phase) {
   return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled;
 }
 
+bool takesTouches(const DisplayObject& object) {
+  for (const DisplayObject* each = &object; each; each = each->parent())
+    if (!each->visible() || !each->touchable()) return false;
+  return true;
+}
+
 }  // namespace
 
 struct Stage::Finger {
@@ -74,6 +80,8 @@ void Stage::begin(const platform::TouchInput& input) {
 void Stage::go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position) {
   Touch& touch = finger->touch;
   if (lifts(touch.phase)) return;  // its end is being told right now
+  if (phase == TouchPhase::Ended && touch.target && !takesTouches(*touch.target))
+    phase = TouchPhase::Cancelled;
   touch.phase = phase;
   touch.previous = std::exchange(touch.position, position);
   touch.time = clock_.now();

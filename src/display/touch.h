@@ -23,7 +23,8 @@ struct Touch {
 
 // Goes from the object that the finger first touched up through its parents, in every phase, until
 // one of them stops it. A parent that did not hear the beginning hears nothing of the rest. Once a
-// finger drags a scroller, that has it to itself and all others hear `Cancelled`.
+// finger drags a scroller, that has it to itself and all others hear `Cancelled`. So does everyone
+// when the target was hidden or turned off before the finger was lifted.
 class TouchEvent {
  public:
   explicit TouchEvent(const Touch& touch) : touch(touch) {}

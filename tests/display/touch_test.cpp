@@ -88,6 +88,21 @@ TEST_F(TouchTest, FingersLiftedInOneTurnSaySo) {
   EXPECT_EQ(together, "nyy");
 }
 
+// Else two fingers on a button would buy twice, although the first purchase turned it off.
+TEST_F(TouchTest, WhatWasHiddenOrTurnedOffUnderAFingerIsNotTapped) {
+  const std::function<void(bool)> switches[] = {
+      [&](bool on) { left.setTouchable(on); },
+      [&](bool on) { panel.setVisible(on); },
+  };
+  for (const auto& turn : switches) {
+    touch(TouchPhase::Began, 10, 10);
+    turn(false);
+    touch(TouchPhase::Ended, 10, 10);
+    turn(true);
+    EXPECT_EQ(take(), "leftb panelb leftc panelc ");
+  }
+}
+
 TEST_F(TouchTest, WhatLeavesTheStageHearsNoMoreAndItsParentsGoOn) {
   touch(TouchPhase::Began, 10, 10);
   left.removeFromParent();
