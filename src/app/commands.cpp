@@ -52,7 +52,7 @@ Step wait(Driver& driver, Words& words) {
 
 display::DisplayObject* find(Client& client, const std::string& kind, const std::string& name) {
   for (const View& view : client.views())
-    if ((kind.empty() || view.kind == kind) && view.name == name && isShown(*view.object))
+    if ((kind.empty() || view.kind == kind) && view.name == name && view.object->isShown())
       return view.object;
   return nullptr;
 }
@@ -92,7 +92,7 @@ Step tapId(Driver& driver, Words& words) {
   if (!object) return error("no " + view + " shows");
   object = findById(*object, id);
   if (!object) return error(view + " has no " + id);
-  if (!isShown(*object)) return error(id + " is hidden");
+  if (!object->isShown()) return error(id + " is hidden");
   const display::Rect place = object->stageMatrix().bounds(object->extent());
   return tapAt(driver, place.x + place.width / 2, place.y + place.height / 2);
 }

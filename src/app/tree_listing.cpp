@@ -37,7 +37,7 @@ void list(const display::DisplayObject& object, const std::vector<View>& views, 
                       {"y", place.y},
                       {"w", place.width},
                       {"h", place.height},
-                      {"visible", isShown(object)},
+                      {"visible", object.isShown()},
                       {"touchable", object.touchable()}};
   const auto* text = dynamic_cast<const display::Text*>(&object);
   line["text"] = text ? text->text() : "";
@@ -47,13 +47,6 @@ void list(const display::DisplayObject& object, const std::vector<View>& views, 
 }
 
 }  // namespace
-
-bool isShown(const display::DisplayObject& object) {
-  if (!object.stage()) return false;
-  for (const display::DisplayObject* each = &object; each; each = each->parent())
-    if (!each->visible()) return false;
-  return true;
-}
 
 display::DisplayObject* findById(display::DisplayObject& root, std::string_view id) {
   if (root.name() == id) return &root;

@@ -8,7 +8,6 @@
 
 namespace app {
 
-bool isShown(const display::DisplayObject& object);  // it and all around it
 display::DisplayObject* findById(display::DisplayObject& root, std::string_view id);
 std::size_t countObjects(const display::DisplayObject& root);
 

@@ -135,12 +135,6 @@ void EntryField::onRemoved() {
   release();
 }
 
-bool EntryField::isShown() const {
-  for (const DisplayObject* object = this; object; object = object->parent())
-    if (!object->visible()) return false;
-  return stage();
-}
-
 void EntryField::compose(std::u32string draft, int caret) {
   draft_ = std::move(draft);
   draftCaret_ = std::min<std::size_t>(std::max(0, caret), draft_.size());

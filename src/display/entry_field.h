@@ -46,7 +46,6 @@ class EntryField final : public Container {
   void onAdded() override;
   void onRemoved() override;
   bool release();
-  bool isShown() const;
   void openKeyboard();
   void compose(std::u32string draft, int caret);
   void type(std::u32string_view characters);

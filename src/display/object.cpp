@@ -72,6 +72,12 @@ bool DisplayObject::isInside(const DisplayObject& ancestor) const {
   return false;
 }
 
+bool DisplayObject::isShown() const {
+  for (const DisplayObject* p = this; p; p = p->parent_)
+    if (!p->visible_) return false;
+  return stage_;
+}
+
 void DisplayObject::removeFromParent() {
   if (!parent_) return;
   if (auto owned = parent_->take(*this)) Toolkit::get().discard(std::move(owned));
@@ -83,10 +89,7 @@ DisplayObject* DisplayObject::hit(Point own) {
 
 void DisplayObject::redraw() const {
   for (const Container* p = parent_; p; p = p->parent_) p->extent_.reset();
-  if (!stage_) return;
-  for (const DisplayObject* p = this; p; p = p->parent_)
-    if (!p->visible_) return;
-  stage_->changed_ = true;
+  if (isShown()) stage_->changed_ = true;
 }
 
 Point TouchEvent::in(const DisplayObject& object) const {

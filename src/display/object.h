@@ -66,6 +66,7 @@ class DisplayObject : public Watched {
   Container* parent() const { return parent_; }
   Stage* stage() const { return stage_; }              // none while off the stage
   bool isInside(const DisplayObject& ancestor) const;  // an object is inside itself
+  bool isShown() const;  // on the stage, with nothing hidden from it upwards
   // Off the tree. An object that its parent owned is freed at the end of the turn, so that code
   // which runs inside it may go on.
   void removeFromParent();
