@@ -8,7 +8,8 @@
 namespace platform {
 
 // Members keep the order of the text, since servers also send lists as objects: "1", "2" ... "10".
-// A member is looked up one by one, which is quicker than a tree up to a thousand of them.
+// They are looked up one by one, which is quicker than a tree up to a thousand of them. A new
+// member moves the others: hold no reference to one meanwhile.
 using Json = nlohmann::ordered_json;
 
 // None for anything but one whole JSON value, and for one nested more than 64 deep: copying and

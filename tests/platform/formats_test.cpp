@@ -50,7 +50,7 @@ TEST(JsonTest, ReadsOnlyWholeValuesOfAReasonableDepth) {
 }
 
 TEST(JsonTest, MembersKeepTheirOrderAndBrokenTextIsWritten) {
-  const std::string text = R"({"10":1,"9":[],"a":{"z":true,"b":"张飞"}})";
+  const std::string text = R"({"10":-1,"9":[[],{}],"a":[{"z":true,"b":"张飞"},null],"c":2.5})";
   EXPECT_EQ(writeJson(parseJson(text).value()), text);
   EXPECT_EQ(writeJson(Json{"a\xE5\xBC"}), "[\"a\xEF\xBF\xBD\"]");
 }
