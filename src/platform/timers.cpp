@@ -5,7 +5,7 @@
 namespace platform {
 namespace {
 
-// A gap between two updates that no frame explains: the device slept, or the debugger had us.
+// No frame explains a tick as late as this: the device slept, or the debugger had us.
 constexpr Duration STALL = 500ms;
 
 }  // namespace
@@ -17,12 +17,14 @@ struct Timers::Entry {
   bool running = false;
 };
 
+Timers::~Timers() {
+  for (const auto& entry : entries_) entry->running = false;
+}
+
 void Timers::update() {
   const Duration now = clock_.now();
-  if (now - last_ > STALL) {
-    for (auto& entry : entries_) entry->due = std::max(entry->due, now);
-  }
-  last_ = now;
+  for (const auto& entry : entries_)
+    if (now - entry->due > STALL) entry->due = now;
   const auto earlier = [](const auto& a, const auto& b) { return a->due < b->due; };
   while (!entries_.empty()) {
     const std::shared_ptr<Entry> next =

@@ -15,6 +15,10 @@ class Timer;
 class Timers {
  public:
   explicit Timers(const Clock& clock) : clock_(clock) {}
+  ~Timers();
+  Timers(const Timers&) = delete;
+  Timers& operator=(const Timers&) = delete;
+
   void update();
   Duration untilNext(Duration atMost) const;
 
@@ -22,12 +26,11 @@ class Timers {
   friend class Timer;
   struct Entry;
   const Clock& clock_;
-  Duration last_{0};
   std::vector<std::shared_ptr<Entry>> entries_;
 };
 
-// Ticks at every interval while it runs, and stops with its owner. Its tick may stop, restart or
-// end the timer itself.
+// Ticks at every interval while it runs, and stops with its owner, or with the timers if they go
+// first. Its tick may stop, restart or end the timer itself.
 class Timer {
  public:
   Timer(Timers& timers, Duration interval, std::function<void()> tick);

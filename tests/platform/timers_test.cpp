@@ -25,6 +25,24 @@ TEST_F(TimersTest, TicksAsOftenAsItsIntervalFitsAndDropsWhatAStallMissed) {
   EXPECT_EQ(ticks, 6);
 }
 
+TEST_F(TimersTest, ATickThatComesLateDoesNotPutOffTheNext) {
+  int ticks = 0;
+  Timer timer(timers, 1s, [&] { ++ticks; });
+  timer.start();
+  pass(1400ms);
+  EXPECT_EQ(ticks, 1);
+  pass(600ms);
+  EXPECT_EQ(ticks, 2);
+}
+
+TEST_F(TimersTest, MayOutliveWhatRunsIt) {
+  auto brief = std::make_unique<Timers>(clock);
+  Timer timer(*brief, 5ms, [] {});
+  timer.start();
+  brief.reset();
+  EXPECT_FALSE(timer.running());
+}
+
 TEST_F(TimersTest, TicksOfSeveralTimersComeInTheOrderOfTheirMoments) {
   std::string order;
   Timer slow(timers, 30ms, [&] { order += 's'; });
