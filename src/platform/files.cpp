@@ -36,36 +36,29 @@ Files::Contents readWhole(const fs::path& path) {
   return bytes;
 }
 
-bool failed(const fs::path& path) {
-  log("cannot write ", path.native(), ": ", std::strerror(errno));
-  return false;
-}
-
 bool makeFolder(const fs::path& folder) {
   std::error_code ignored;
   if (folder.empty() || fs::is_directory(folder, ignored)) return true;
   return makeFolder(folder.parent_path()) && ::mkdir(folder.c_str(), 0700) == 0;
 }
 
-bool writeAll(int file, std::string_view bytes) {
-  while (!bytes.empty()) {
+bool writeWhole(const fs::path& path, std::string_view bytes) {
+  const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  if (file < 0) return false;
+  bool going = true;
+  while (going && !bytes.empty()) {
     const auto written = ::write(file, bytes.data(), bytes.size());
-    if (written < 0 && errno != EINTR) return false;
+    going = written >= 0 || errno == EINTR;
     if (written > 0) bytes.remove_prefix(static_cast<std::size_t>(written));
   }
-  return ::fsync(file) == 0;
-}
-
-// Adds to the end of the file all of the bytes or none.
-bool add(const fs::path& path, int mode, std::string_view bytes) {
-  if (!makeFolder(path.parent_path())) return failed(path);
-  const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | mode, 0600);
-  if (file < 0) return failed(path);
-  const auto end = ::lseek(file, 0, SEEK_END);
-  const bool whole = writeAll(file, bytes) || failed(path);
-  if (!whole && ::ftruncate(file, end) != 0) failed(path);
+  const bool whole = going && ::fsync(file) == 0;
   ::close(file);
   return whole;
+}
+
+bool failed(const fs::path& path) {
+  log("cannot write ", path.native(), ": ", std::strerror(errno));
+  return false;
 }
 
 }  // namespace
@@ -136,16 +129,12 @@ bool Files::write(std::string_view path, std::string_view bytes) {
   if (!place) return false;
   auto draft = *place;
   draft += ".new";
-  if (add(draft, O_TRUNC, bytes) &&
-      (::rename(draft.c_str(), place->c_str()) == 0 || failed(*place)))
+  if (makeFolder(place->parent_path()) && writeWhole(draft, bytes) &&
+      ::rename(draft.c_str(), place->c_str()) == 0)
     return true;
+  failed(*place);
   ::unlink(draft.c_str());
   return false;
-}
-
-bool Files::append(std::string_view path, std::string_view bytes) {
-  const auto place = locate(Folder::Storage, path);
-  return place && add(*place, O_APPEND, bytes);
 }
 
 bool Files::remove(std::string_view path) {

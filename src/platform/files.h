@@ -44,7 +44,6 @@ class Files {
   // These work in the storage, make the folders on the way, and tell whether it was done. A file
   // is replaced as a whole: whatever goes wrong, even the end of the process, the old one stays.
   bool write(std::string_view path, std::string_view bytes);
-  bool append(std::string_view path, std::string_view bytes);
   bool remove(std::string_view path);  // true as well where there was none
 
  private:

@@ -52,8 +52,6 @@ TEST_F(FilesTest, KeepsWhatIsWrittenForItsOwnerOnly) {
   const std::string bytes("a\0\xFF\n", 4);
   EXPECT_TRUE(files.write("photos/20260101/7.png", bytes));
   EXPECT_EQ(files.read(Folder::Storage, "photos/20260101/7.png"), bytes);
-  EXPECT_TRUE(files.append("photos/20260101/7.png", "more"));
-  EXPECT_EQ(files.read(Folder::Storage, "photos/20260101/7.png"), bytes + "more");
   EXPECT_TRUE(files.write("photos/20260101/7.png", ""));
   EXPECT_EQ(files.read(Folder::Storage, "photos/20260101/7.png"), "");
   struct stat status;
@@ -72,7 +70,6 @@ TEST_F(FilesTest, NoPathLeadsOutOfItsFolder) {
     EXPECT_FALSE(files.exists(Folder::Storage, path)) << path;
     EXPECT_FALSE(files.read(Folder::Storage, path)) << path;
     EXPECT_FALSE(files.write(path, "x")) << path;
-    EXPECT_FALSE(files.append(path, "x")) << path;
     EXPECT_FALSE(files.remove(path)) << path;
   }
   EXPECT_TRUE(std::filesystem::exists(absolute));
@@ -87,11 +84,9 @@ TEST_F(FilesTest, AFullDiskLeavesTheOldFileWhole) {
   const rlimit small{1000, before.rlim_max};
   ::setrlimit(RLIMIT_FSIZE, &small);
   const bool written = files.write("settings", std::string(5000, 'x'));
-  const bool appended = files.append("settings", std::string(5000, 'x'));
   ::setrlimit(RLIMIT_FSIZE, &before);
   std::signal(SIGXFSZ, SIG_DFL);
   EXPECT_FALSE(written);
-  EXPECT_FALSE(appended);
   EXPECT_EQ(files.read(Folder::Storage, "settings"), "old");
   const std::filesystem::directory_iterator left(folder.path / "kept");
   EXPECT_EQ(std::distance(begin(left), end(left)), 1) << "no half-written draft stays";
