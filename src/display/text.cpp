@@ -189,8 +189,10 @@ void Text::setRim(const Rim& rim) {
 void Text::clearRim() {
   change(content_->rim, {});
 }
-void Text::setAlign(HAlign horizontal, VAlign vertical) {
+void Text::setAlign(HAlign horizontal) {
   change(content_->horizontal, horizontal);
+}
+void Text::setAlign(VAlign vertical) {
   change(content_->vertical, vertical);
 }
 void Text::setWrap(bool wrap) {

@@ -57,7 +57,9 @@ class Text : public DisplayObject {
   void setBold(bool bold);
   void setRim(const Rim& rim);
   void clearRim();
-  void setAlign(HAlign horizontal, VAlign vertical);
+  void setAlign(HAlign horizontal);
+  void setAlign(VAlign vertical);
+  void setAlign(HAlign horizontal, VAlign vertical) { setAlign(horizontal), setAlign(vertical); }
   void setWrap(bool wrap);
   void setAutoShrink(bool shrink);
   void setLineGap(double gap);
