@@ -65,6 +65,8 @@ class Scroller::Inertia final : public Motion {
   explicit Inertia(Scroller& scroller) : scroller_(scroller) {}
 
   bool dragged() const { return dragged_; }
+  // Too far from rest for a finger to mean what lies under it.
+  bool underway() const { return dragged_ || (clock() && astray()); }
 
   void touch(const TouchEvent& event) {
     const Touch& touch = event.touch;
@@ -73,7 +75,7 @@ class Scroller::Inertia final : public Motion {
       std::erase(fingers_, touch.finger);
       fingers_.push_back(touch.finger);
       if (!dragged_) trail_ = {{touch.time, position}};
-      if (dragged_ || (clock() && underway()))
+      if (underway())
         grab();
       else if (scroller_.page_ == 0)
         speed_ = {};
@@ -151,12 +153,11 @@ class Scroller::Inertia final : public Motion {
     Curve curve;
   };
 
-  // Too far from rest for a touch to mean what it shows. A page that has nearly come is as good as
-  // there: the finger may be for a list on it.
-  bool underway() const {
+  // A page that has nearly come is as good as there: the finger may be for a list on it.
+  bool astray() const {
     const double page = scroller_.page_;
-    const double astray = length(scroller_.resting(scroller_.position_) - scroller_.position_);
-    return page > 0 ? astray > page / 10 : astray > DRAG_BEGINS || length(speed_) > CREEPS;
+    const double away = length(scroller_.resting(scroller_.position_) - scroller_.position_);
+    return page > 0 ? away > page / 10 : away > DRAG_BEGINS || length(speed_) > CREEPS;
   }
 
   // A scroller around this one scrolls the way that the finger went, and this one doesn't. Where
@@ -385,8 +386,9 @@ void Scroller::setHeight(double height) {
 }
 
 DisplayObject* Scroller::hit(Point own) {
-  DisplayObject* inside = Container::hit(own);
-  return inside ? inside : DisplayObject::hit(own);  // a finger may also drag by the gaps
+  if (!inertia_->underway())
+    if (DisplayObject* inside = Container::hit(own)) return inside;
+  return DisplayObject::hit(own);  // a finger may also drag by the gaps
 }
 
 void Scroller::onTouch(TouchEvent& event) {

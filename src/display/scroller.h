@@ -10,8 +10,8 @@ namespace display {
 
 // A view of content that is larger than it: a list, a strip, a carousel of pages or a map. Fingers
 // drag and fling it, and what lies inside keeps its taps: once a finger drags, whatever it touched
-// hears `Cancelled`, so nothing in a list has to tell a tap from a drag. The same happens to a
-// touch that stops a moving list.
+// hears `Cancelled`, so nothing in a list has to tell a tap from a drag. A touch while it moves
+// stops it and means nothing else.
 //
 // One scroller may stand inside another, such as lists on the pages of a carousel: the direction in
 // which a finger sets out decides which of them it moves.

@@ -65,6 +65,16 @@ TEST_F(ScrollerTest, AButtonKeepsItsTouchesFromTheListAroundIt) {
   release();
   EXPECT_EQ(heard, "bme");
   EXPECT_EQ(list.position().y, 0);
+
+  // But nobody means to press what flies by.
+  list.scrollTo({0, 500}, 200ms);
+  frames(100ms);
+  const double stopped = list.position().y;
+  press(50, 400);
+  frames(100ms);
+  release();
+  EXPECT_EQ(heard, "bme");
+  EXPECT_EQ(list.position().y, stopped);
 }
 
 TEST_F(ScrollerTest, ADragIsNoTapEvenWhereNothingCanScroll) {
