@@ -15,6 +15,16 @@ constexpr platform::Duration FRAME = 16ms;
 // After a stall, movement goes on from where it stood instead of jumping to its end.
 constexpr platform::Duration LONGEST_STEP = 100ms;
 
+std::filesystem::path storageFor(const Options& options) {
+  return options.storage.empty() ? platform::storageFolder()
+                                 : std::filesystem::absolute(options.storage);
+}
+
+// Who runs without a display is a test or a script, and leaves the player's keyring alone.
+std::unique_ptr<platform::Keyring> keyringFor(const Options& options) {
+  return options.headless ? nullptr : platform::systemKeyring(storageFor(options).string());
+}
+
 platform::WindowOptions windowOptions(const Options& options) {
   return {"Morvane", options.width, options.height, options.headless};
 }
@@ -23,8 +33,8 @@ platform::WindowOptions windowOptions(const Options& options) {
 
 Client::Client(const Options& options, Settings given)
     : settings(std::move(given)),
-      files(platform::applicationFolder(),
-            options.storage.empty() ? platform::storageFolder() : options.storage, inbox),
+      files(platform::applicationFolder(), storageFor(options), inbox),
+      secrets(files, keyringFor(options)),
       window(windowOptions(options)),
       audio(files, inbox,
             options.headless ? platform::Audio::Output::Silence : platform::Audio::Output::Device),

@@ -17,6 +17,7 @@
 #include "platform/files.h"
 #include "platform/inbox.h"
 #include "platform/network.h"
+#include "platform/secrets.h"
 #include "platform/signal.h"
 #include "platform/timers.h"
 #include "platform/window.h"
@@ -51,6 +52,7 @@ class Client {
   platform::Network network;
   platform::Inbox inbox{[this] { network.wake(); }};
   platform::Files files;
+  platform::SecretStore secrets;
   platform::Window window;
   platform::Audio audio;
   display::Renderer renderer;
