@@ -18,7 +18,7 @@ struct HttpRequest {
   std::string address;                // sent as it stands, only a blank as %20
   std::optional<std::string> post{};  // the body, byte for byte; without one it is a GET
   std::string contentType = "application/x-www-form-urlencoded";
-  Duration timeLimit{0};                     // for the whole call; 0: none
+  Duration timeLimit{0};                     // for the whole call, in real time; 0: none
   std::size_t sizeLimit = 64 * 1024 * 1024;  // a longer reply is a failure
 };
 
