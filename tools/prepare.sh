@@ -27,17 +27,17 @@ install_packages() {
     grep -qxF "$package" <<<"$installed" || missing+=("$package")
   done
   [ ${#missing[@]} -eq 0 ] && return
-  say "Installing ${#missing[@]} packages: ${missing[*]}"
+  local install="apt-get install --no-install-recommends ${missing[*]}"
   local as_root=()
   if [ "$(id -u)" -ne 0 ]; then
     command -v sudo >/dev/null ||
-      give_up "Please install these as root first: apt-get install ${missing[*]}"
+      give_up "Some packages are missing, and there is no sudo. As root: apt-get update && $install"
     as_root=(sudo)
   fi
+  say "Installing ${#missing[@]} packages: ${missing[*]}"
   { "${as_root[@]}" apt-get update -qq &&
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
-      apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null; } ||
-    give_up "The packages could not be installed. As root: apt-get install ${missing[*]}"
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive $install -y -qq >/dev/null; } ||
+    give_up "The packages could not be installed. As root: apt-get update && $install"
 }
 
 # build PRESET [TARGET...]
