@@ -1,20 +1,13 @@
 #include "display/entry_field.h"
 
-#include <gtest/gtest.h>
-
-#include "display/stage.h"
-#include "display/toolkit.h"
+#include "support/tree_fixture.h"
 
 namespace display {
 namespace {
 
 using platform::Key;
 
-struct EntryFieldTest : testing::Test {
-  platform::VirtualClock clock;
-  platform::Timers timers{clock};
-  Toolkit toolkit{clock, timers};
-  Stage stage{clock};
+struct EntryFieldTest : TreeFixture {
   // Without a typeface Chinese letters are 20 points wide, others 10.
   EntryField& field = stage.add<EntryField>(103, 40, TextStyle{.size = 20});
   std::string heard;

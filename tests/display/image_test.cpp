@@ -20,7 +20,7 @@ TEST(ImageTest, AnotherPictureTakesThePlaceOfTheOneBefore) {
   EXPECT_EQ(drawn.pixels, (Rect{0, 0, 10, 10}));
   EXPECT_EQ(drawn.place, (Rect{0, 0, 80, 20}));
   image.setTexture({});
-  EXPECT_EQ(painter.record(image).at(0).sheet, placeholder().sheet.get());
+  EXPECT_EQ(painter.record(image).at(0).sheet.lock(), placeholder().sheet);
 }
 
 TEST(ImageTest, APartIsCutAndNotSqueezed) {

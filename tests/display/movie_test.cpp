@@ -22,7 +22,7 @@ struct MovieTest : TreeFixture {
       timers.update();
       RecordingPainter painter;
       for (const auto& piece : painter.record(movie))
-        seen += std::to_string(piece.sheet->width() - 1);
+        seen += std::to_string(piece.sheet.lock()->width() - 1);
     }
   }
   std::string take() { return std::exchange(seen, {}); }

@@ -2,38 +2,20 @@
 
 #include <chrono>
 #include <fstream>
-#include <gtest/gtest.h>
 #include <numeric>
 
 #include "display/fonts.h"
 #include "display/layout.h"
-#include "display/painter.h"
-#include "display/stage.h"
-#include "display/toolkit.h"
 #include "display/utf8.h"
 #include "platform/log.h"
+#include "support/recording_painter.h"
 #include "support/temporary_folder.h"
+#include "support/tree_fixture.h"
 
 namespace display {
 namespace {
 
-// Keeps what is drawn, in device pixels.
-class Notes : public Painter {
- public:
-  struct Quad {
-    std::weak_ptr<const Sheet> sheet;
-    Rect place;
-    Rgb tint;
-  };
-  explicit Notes(Rect view = {0, 0, 1000, 1000}) { view_ = view; }
-  void fill(const Rect&, Rgb) override {}
-  std::vector<Quad> quads;
-
- protected:
-  void quad(const Texture& texture, const Rect&, const Rect& place, Rgb tint) override {
-    quads.push_back({texture.sheet, look_.matrix.bounds(place), tint});
-  }
-};
+using Pieces = std::vector<RecordingPainter::Piece>;
 
 // Without any typeface letters are boxes: an em wide for Chinese, half an em for the others.
 std::string written(const Layout& layout) {
@@ -46,17 +28,8 @@ std::string written(const Layout& layout) {
   return all;
 }
 
-struct TextTest : testing::Test {
-  platform::VirtualClock clock;
-  platform::Timers timers{clock};
-  Toolkit toolkit{clock, timers};
-  Stage stage{clock};
-
-  Notes draw(Rect view = {0, 0, 1000, 1000}) {
-    Notes notes(view);
-    stage.draw(notes);
-    return notes;
-  }
+struct TextTest : TreeFixture {
+  Pieces draw(Rect view = {0, 0, 1000, 1000}) { return RecordingPainter(view).record(stage); }
 };
 
 TEST_F(TextTest, WrapsAsChineseAndWordsWantIt) {
@@ -130,15 +103,14 @@ TEST_F(TextTest, DrawsOnlyWhatIsInViewAndRimsBelowAllLetters) {
   text.setMarkup(poem);
   text.setRim({.colour = 0x123456});
   text.setY(-5000);
-  const Notes notes = draw({0, 0, 100, 100});
-  EXPECT_GE(notes.quads.size(), 4 * 4u);
-  EXPECT_LE(notes.quads.size(), 4 * 8u);
-  const std::size_t half = notes.quads.size() / 2;
+  const Pieces pieces = draw({0, 0, 100, 100});
+  EXPECT_GE(pieces.size(), 4 * 4u);
+  EXPECT_LE(pieces.size(), 4 * 8u);
+  const std::size_t half = pieces.size() / 2;
   for (std::size_t i = 0; i < half; ++i) {
-    EXPECT_EQ(notes.quads[i].tint, 0x123456u);
-    EXPECT_EQ(notes.quads[half + i].tint, i % 2 ? WHITE : 0x00FF00u);
-    EXPECT_EQ(notes.quads[i].place.intersected(notes.quads[half + i].place),
-              notes.quads[half + i].place);
+    EXPECT_EQ(pieces[i].tint, 0x123456u);
+    EXPECT_EQ(pieces[half + i].tint, i % 2 ? WHITE : 0x00FF00u);
+    EXPECT_EQ(pieces[i].place.intersected(pieces[half + i].place), pieces[half + i].place);
   }
 }
 
@@ -147,9 +119,9 @@ TEST_F(TextTest, AFullBoxReadFromItsBottomShowsTheNewestLines) {
   text.moveTo(0, 300);
   text.setAlign(HAlign::Left, VAlign::Bottom);
   for (int i = 0; i < 10; ++i) text.appendMarkup(i ? "\n一" : "一");
-  const Notes notes = draw();
-  ASSERT_EQ(notes.quads.size(), 4u);
-  for (const auto& quad : notes.quads) EXPECT_GE(quad.place.y, 300);
+  const Pieces pieces = draw();
+  ASSERT_EQ(pieces.size(), 4u);
+  for (const auto& piece : pieces) EXPECT_GE(piece.place.y, 300);
 }
 
 TEST_F(TextTest, ARimSurroundsItsLetterEvenlyAndBoldLettersAreHeavier) {
@@ -157,18 +129,18 @@ TEST_F(TextTest, ARimSurroundsItsLetterEvenlyAndBoldLettersAreHeavier) {
   Text& text = stage.add<Text>(100, 100, "龙", TextStyle{.size = 60});
   text.moveTo(20, 20);
   text.setRim({.reachX = 3, .reachY = 3});
-  const auto pixels = [](const Notes::Quad& quad) {
+  const auto pixels = [](const RecordingPainter::Piece& piece) {
     std::vector<int> opacity(120 * 120);
-    const platform::Bitmap letter = quad.sheet.lock()->pixels();
+    const platform::Bitmap letter = piece.sheet.lock()->pixels();
     for (int y = 0; y < letter.height; ++y)
       for (int x = 0; x < letter.width; ++x)
-        opacity[(y + std::lround(quad.place.y)) * 120 + x + std::lround(quad.place.x)] =
+        opacity[(y + std::lround(piece.place.y)) * 120 + x + std::lround(piece.place.x)] =
             letter.rgba[(y * letter.width + x) * 4 + 3];
     return opacity;
   };
-  const Notes notes = draw();
-  ASSERT_EQ(notes.quads.size(), 2u);
-  const std::vector<int> rim = pixels(notes.quads[0]), letter = pixels(notes.quads[1]);
+  const Pieces pieces = draw();
+  ASSERT_EQ(pieces.size(), 2u);
+  const std::vector<int> rim = pixels(pieces[0]), letter = pixels(pieces[1]);
   int open = 0, stray = 0;
   for (int y = 10; y < 110; ++y)
     for (int x = 10; x < 110; ++x) {
@@ -185,14 +157,14 @@ TEST_F(TextTest, ARimSurroundsItsLetterEvenlyAndBoldLettersAreHeavier) {
 
   // A letter that fades shows what is behind it, not its own rim.
   text.setAlpha(0.5);
-  const std::vector<int> faded = pixels(draw().quads[0]);
+  const std::vector<int> faded = pixels(draw()[0]);
   int wrong = 0;
   for (std::size_t i = 0; i < faded.size(); ++i)
     wrong += (letter[i] == 255 && faded[i] > 0) || (letter[i] == 0 && faded[i] != rim[i]);
   EXPECT_EQ(wrong, 0);
 
   text.setBold(true);
-  const std::vector<int> bold = pixels(draw().quads[1]);
+  const std::vector<int> bold = pixels(draw()[1]);
   const double ink = std::reduce(letter.begin(), letter.end());
   EXPECT_GT(std::reduce(bold.begin(), bold.end()), 1.15 * ink);
 }
@@ -203,13 +175,13 @@ TEST_F(TextTest, LettersStandOnWholePixelsAndKeepTheirDistancesWhenTheTextMoves)
   std::vector<double> distances;
   for (double x = 0; x < 3; x += 0.37) {
     text.setX(x);
-    const Notes notes = draw();
+    const Pieces pieces = draw();
     std::vector<double> now;
-    for (const auto& [sheet, place, tint] : notes.quads) {
+    for (const auto& [sheet, pixels, place, tint, look] : pieces) {
       EXPECT_NEAR(place.x, std::round(place.x), 1e-6);
       EXPECT_NEAR(place.y, std::round(place.y), 1e-6);
       EXPECT_NEAR(place.width, std::round(place.width), 1e-6);
-      now.push_back(std::round(place.x - notes.quads[0].place.x));
+      now.push_back(std::round(place.x - pieces[0].place.x));
     }
     if (distances.empty()) distances = now;
     EXPECT_EQ(now, distances);
@@ -230,7 +202,7 @@ TEST_F(TextTest, AGrowingTextAsksForOneMoreFrameToBecomeSharp) {
 
 TEST_F(TextTest, OfVeryManyLettersTheLongestUnusedAreForgotten) {
   Text& text = stage.add<Text>(1000, 250, "一丁", TextStyle{.size = 250});
-  const auto first = draw().quads;
+  const auto first = draw();
   for (char32_t other = U'丂'; other < U'丂' + 800; ++other) {
     text.setText(toUtf8(U"一") + toUtf8({&other, 1}));
     draw();
@@ -269,10 +241,10 @@ TEST_F(TextTest, PicturesAreLettersAndLackingOnesComeFromTheTextFace) {
   Text& text = stage.add<Text>(1000, 80, "1M1二", TextStyle{.font = "hits", .size = 80});
   text.setRim({});
   EXPECT_EQ(text.textBounds().width, 40 + 240 + 40 + 80);
-  const Notes notes = draw();
-  ASSERT_EQ(notes.quads.size(), 5u);  // only the borrowed letter has a rim
-  EXPECT_EQ(notes.quads[2].place.width, 240);
-  EXPECT_EQ(notes.quads[2].place.height, 120);
+  const Pieces pieces = draw();
+  ASSERT_EQ(pieces.size(), 5u);  // only the borrowed letter has a rim
+  EXPECT_EQ(pieces[2].place.width, 240);
+  EXPECT_EQ(pieces[2].place.height, 120);
 }
 
 TEST_F(TextTest, AFontThatCannotBeReadIsNamedInTheLogAndLeavesTextReadable) {
@@ -288,7 +260,7 @@ TEST_F(TextTest, AFontThatCannotBeReadIsNamedInTheLogAndLeavesTextReadable) {
   EXPECT_NE(lines.find("brush.ttf"), std::string::npos);
   EXPECT_NE(lines.find("missing.ttf"), std::string::npos);
   stage.add<Text>(1000, 40, "三国", TextStyle{.font = "title"});
-  EXPECT_EQ(draw().quads.size(), 2u);
+  EXPECT_EQ(draw().size(), 2u);
 }
 
 }  // namespace

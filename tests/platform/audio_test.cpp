@@ -10,6 +10,7 @@
 #include "platform/files.h"
 #include "platform/inbox.h"
 #include "platform/log.h"
+#include "support/environment.h"
 #include "support/temporary_folder.h"
 
 namespace platform {
@@ -144,10 +145,9 @@ TEST_F(AudioTest, AFileThatCannotBePlayedIsNamedOnce) {
 }
 
 TEST_F(AudioTest, WithoutADeviceAllGoesOnInSilence) {
-  setenv("SDL_AUDIODRIVER", "disk", 1);  // it fails, for want of a folder
-  setenv("SDL_DISKAUDIOFILE", "/nowhere/sound", 1);
+  const EnvironmentValue driver{"SDL_AUDIODRIVER", "disk"};  // it fails, for want of a folder
+  const EnvironmentValue file{"SDL_DISKAUDIOFILE", "/nowhere/sound"};
   Audio audio(files, inbox, Audio::Output::Device);
-  unsetenv("SDL_AUDIODRIVER");
   ASSERT_EQ(lines.size(), 1u);
   EXPECT_NE(lines[0].find("no sound device"), std::string::npos) << lines[0];
   audio.playEffect({.file = chime, .ended = hear("end")});

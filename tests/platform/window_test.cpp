@@ -7,6 +7,8 @@
 #include <gtest/gtest.h>
 #include <sstream>
 
+#include "support/environment.h"
+
 namespace platform {
 namespace {
 
@@ -182,17 +184,13 @@ TEST_F(WindowTest, TheLifecycleIsToldAtOnceAndNeverTwice) {
 }
 
 TEST(WindowWithoutDisplay, SaysWhyThereIsNone) {
-  const char* display = std::getenv("DISPLAY");
-  const std::string kept = display ? display : "";
-  setenv("DISPLAY", ":4711", 1);
-  unsetenv("WAYLAND_DISPLAY");
+  const EnvironmentValue display{"DISPLAY", ":4711"}, wayland{"WAYLAND_DISPLAY", "none"};
   try {
     const Window window({.title = "test"});
     ADD_FAILURE() << "a window without a display";
   } catch (const std::runtime_error& error) {
     EXPECT_NE(std::string(error.what()).find("display"), std::string::npos) << error.what();
   }
-  display ? setenv("DISPLAY", kept.c_str(), 1) : unsetenv("DISPLAY");
 }
 
 }  // namespace

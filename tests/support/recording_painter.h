@@ -10,7 +10,7 @@
 class RecordingPainter : public display::Painter {
  public:
   struct Piece {
-    const display::Sheet* sheet;  // none for a plain colour
+    std::weak_ptr<const display::Sheet> sheet;  // none for a plain colour
     display::Rect pixels;
     display::Rect place;  // in device pixels
     display::Rgb tint;
@@ -27,7 +27,7 @@ class RecordingPainter : public display::Painter {
   }
 
   void fill(const display::Rect& place, display::Rgb colour) override {
-    pieces.push_back({nullptr, {}, look_.matrix.bounds(place), colour, look_});
+    pieces.push_back({{}, {}, look_.matrix.bounds(place), colour, look_});
   }
 
   std::vector<Piece> pieces;
@@ -35,6 +35,6 @@ class RecordingPainter : public display::Painter {
  protected:
   void quad(const display::Texture& texture, const display::Rect& pixels,
             const display::Rect& place, display::Rgb tint) override {
-    pieces.push_back({texture.sheet.get(), pixels, look_.matrix.bounds(place), tint, look_});
+    pieces.push_back({texture.sheet, pixels, look_.matrix.bounds(place), tint, look_});
   }
 };
