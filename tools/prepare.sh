@@ -47,7 +47,7 @@ build() {
   local folder=build
   [ "$preset" = release ] || folder=build/$preset
   if [ ! -f "$folder/build.ninja" ]; then
-    cmake --preset "$preset" >"$folder.log" 2>&1 || { cat "$folder.log" >&2; exit 1; }
+    cmake --preset "$preset" >build/configure.log 2>&1 || { cat build/configure.log >&2; exit 1; }
   fi
   cmake --build --preset "$preset" ${1:+--target "$@"}
 }
