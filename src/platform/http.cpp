@@ -13,6 +13,12 @@ std::string withoutBlanks(const std::string& address) {
   return result;
 }
 
+bool onThisMachine(std::string_view address) {
+  const std::size_t scheme = address.find("://");
+  const auto host = scheme == address.npos ? address : address.substr(scheme + 3);
+  return host.starts_with("127.") || host.starts_with("localhost");
+}
+
 class Exchange final : public Traffic {
  public:
   Exchange(NetworkEngine& engine, HttpRequest request, HttpEvents events)
@@ -21,6 +27,8 @@ class Exchange final : public Traffic {
     set(CURLOPT_PATH_AS_IS, 1L);
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_ACCEPT_ENCODING, "gzip");
+    // The proxy that the system's settings name would look for such a server on its own machine.
+    if (onThisMachine(request_.address)) set(CURLOPT_PROXY, "");
     set(CURLOPT_WRITEFUNCTION, &receive);
     set(CURLOPT_WRITEDATA, this);
     const auto limit = std::chrono::ceil<std::chrono::milliseconds>(request_.timeLimit);

@@ -8,6 +8,7 @@
 #include <unistd.h>
 
 #include "platform/network.h"
+#include "support/environment.h"
 #include "support/server.h"
 #include "support/turns.h"
 
@@ -40,6 +41,9 @@ using tests::HttpServer;
 using tests::Reply;
 
 struct HttpTest : testing::Test {
+  // Servers on this machine are reached without the system's proxy.
+  const EnvironmentValue proxy{"http_proxy", "http://127.0.0.1:9"};
+  const EnvironmentValue direct{"no_proxy", "hangs.test"};
   SystemClock clock;
   Network network;
   std::string heard;  // a line for each event
