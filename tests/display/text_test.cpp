@@ -125,7 +125,7 @@ TEST_F(TextTest, AFullBoxReadFromItsBottomShowsTheNewestLines) {
 }
 
 TEST_F(TextTest, ARimSurroundsItsLetterEvenlyAndBoldLettersAreHeavier) {
-  toolkit.fonts->add("text", "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Regular.ttf");
+  toolkit.fonts->add("text", MORVANE_FILES "/fonts/text.ttf");
   Text& text = stage.add<Text>(100, 100, "龙", TextStyle{.size = 60});
   text.moveTo(20, 20);
   text.setRim({.reachX = 3, .reachY = 3});
