@@ -46,7 +46,12 @@ build() {
   shift
   local folder=build
   [ "$preset" = release ] || folder=build/$preset
+  # After the project was moved or copied, everything in there still points to its old place.
+  local place
+  place=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null || true)
+  [ -z "$place" ] || [ "$place" -ef . ] || rm -rf "$folder"
   if [ ! -f "$folder/build.ninja" ]; then
+    mkdir -p build
     cmake --preset "$preset" >build/configure.log 2>&1 || { cat build/configure.log >&2; exit 1; }
   fi
   cmake --build --preset "$preset" ${1:+--target "$@"}
