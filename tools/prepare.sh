@@ -9,9 +9,6 @@ packages=(
 )
 command -v npm >/dev/null || packages+=(npm)
 
-# What runs on this machine is reached without a proxy.
-export no_proxy="${no_proxy:+$no_proxy,}127.0.0.1,localhost"
-
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 give_up() {
   printf '%s\n' "$*" >&2
