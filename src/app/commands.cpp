@@ -178,8 +178,8 @@ Step stats(Driver& driver, Words&) {
   const display::Renderer::Counts& counts = driver.client.renderer.counts();
   std::ostringstream text;
   text << "frames " << driver.client.frames() << " drawcalls " << counts.drawCalls << " quads "
-       << counts.quads << " objects " << countObjects(driver.client.stage) << " layers "
-       << counts.layersInUse << " memory " << memoryInKilobytes() << " KB";
+       << counts.quads << " objects " << countObjects(driver.client.stage) << " textures "
+       << display::Sheet::held() << " memory " << memoryInKilobytes() << " KB";
   return done(text.str());
 }
 

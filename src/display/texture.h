@@ -19,7 +19,8 @@ class Sheet {
  public:
   static constexpr int LARGEST = 2048;  // pixels a side
 
-  virtual ~Sheet() = default;
+  virtual ~Sheet() { --held_; }
+  static std::size_t held() { return held_; }  // by anyone, letters included
   int width() const { return width_; }
   int height() const { return height_; }
   platform::Bitmap pixels() const;
@@ -32,7 +33,9 @@ class Sheet {
 
  protected:
   Sheet(int width, int height, std::optional<Point> points = {})
-      : width_(width), height_(height), points_(points.value_or(Point(width, height))) {}
+      : width_(width), height_(height), points_(points.value_or(Point(width, height))) {
+    ++held_;
+  }
   // Writes the next rows, in a bitmap's form. Row 0 comes first, and none is left out: so a large
   // sheet needs little room on its way.
   virtual void unpack(int firstRow, int rows, std::uint8_t* rgba) const = 0;
@@ -40,6 +43,7 @@ class Sheet {
  private:
   friend class Layers;
   friend struct Texture;
+  inline static std::size_t held_ = 0;
   int width_;
   int height_;
   Point points_;  // the size as textures of it have it
