@@ -132,11 +132,7 @@ void Client::setForeground(bool foreground) {
 }
 
 void Client::draw() {
-  display::Painter& painter = renderer.begin(window.width(), window.height());
-  {
-    const display::Painter::Inside inside(painter, stage.matrix(), 1, 0, false);
-    stage.draw(painter);
-  }
+  stage.drawInPlace(renderer.begin(window.width(), window.height()));
   renderer.end();
   ++frames_;
 }

@@ -134,14 +134,7 @@ void Container::draw(Painter& painter) const {
   std::optional<Painter::Clip> clip;
   if (clip_) clip.emplace(painter, *clip_);
   if (painter.view().empty()) return;
-  for (const DisplayObject* child : children_) drawChild(painter, *child);
-}
-
-void Container::drawChild(Painter& painter, const DisplayObject& child) {
-  if (!child.visible() || child.alpha() <= 0) return;
-  const Painter::Inside inside(painter, child.matrix(), child.alpha(), child.grey(),
-                               child.additive());
-  child.draw(painter);
+  for (const DisplayObject* child : children_) child->drawInPlace(painter);
 }
 
 }  // namespace display

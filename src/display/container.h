@@ -53,7 +53,6 @@ class Container : public DisplayObject {
 
  protected:
   Rect boundsThrough(const Matrix& matrix) const override;
-  static void drawChild(Painter& painter, const DisplayObject& child);
 
  private:
   friend class DisplayObject;

@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "display/container.h"
+#include "display/painter.h"
 #include "display/stage.h"
 #include "display/toolkit.h"
 
@@ -85,6 +86,12 @@ void DisplayObject::removeFromParent() {
 
 DisplayObject* DisplayObject::hit(Point own) {
   return visible_ && touchable_ && extent().contains(own) ? this : nullptr;
+}
+
+void DisplayObject::drawInPlace(Painter& painter) const {
+  if (!visible_ || alpha_ <= 0) return;
+  const Painter::Inside inside(painter, matrix(), alpha_, grey_, additive_);
+  draw(painter);
 }
 
 void DisplayObject::redraw() const {

@@ -82,7 +82,8 @@ class DisplayObject : public Watched {
 
   // The topmost object at this place that takes touches; `own` is in its own coordinates.
   virtual DisplayObject* hit(Point own);
-  virtual void draw(Painter& painter) const = 0;
+  virtual void draw(Painter& painter) const = 0;  // in its own coordinates
+  void drawInPlace(Painter& painter) const;       // in its parent's; nothing while it is hidden
   virtual void onTouch(TouchEvent& event) { touched(event); }
 
  protected:

@@ -52,7 +52,7 @@ class Content final : public Container {
     const Painter::Inside inside(painter, nudge, 1, 0, false);
     for (const DisplayObject* child : children()) {
       const Rect bounds = child->bounds();
-      if (bounds.empty() || painter.shows(bounds)) drawChild(painter, *child);
+      if (bounds.empty() || painter.shows(bounds)) child->drawInPlace(painter);
     }
   }
 };

@@ -21,8 +21,7 @@ class RecordingPainter : public display::Painter {
 
   const std::vector<Piece>& record(const display::DisplayObject& object) {
     pieces.clear();
-    const Inside inside(*this, object.matrix(), object.alpha(), object.grey(), object.additive());
-    object.draw(*this);
+    object.drawInPlace(*this);
     return pieces;
   }
 
