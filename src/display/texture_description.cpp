@@ -1,6 +1,8 @@
+#include <charconv>
 #include <tinyxml2.h>
 
 #include "display/texture_file.h"
+#include "platform/xml.h"
 
 namespace display {
 
@@ -26,26 +28,26 @@ std::string describePictures(std::span<const PagePicture> pictures) {
 }
 
 std::vector<PagePicture> readDescription(std::string_view description, std::string& fault) {
-  tinyxml2::XMLDocument document;
-  if (document.Parse(description.data(), description.size()) != tinyxml2::XML_SUCCESS) {
-    fault = document.ErrorStr();
-    return {};
-  }
+  const auto document = platform::XmlDocument::parse(description, fault);
+  if (!document) return {};
   std::vector<PagePicture> pictures;
-  const tinyxml2::XMLElement* root = document.FirstChildElement("atlas");
-  for (auto* at = root ? root->FirstChildElement("picture") : nullptr; at;
-       at = at->NextSiblingElement("picture")) {
+  for (const platform::XmlElement& element : document->root().all("picture")) {
+    const auto number = [&](std::string_view name, int otherwise) {
+      const std::string_view text = element.attribute(name).value_or("");
+      std::from_chars(text.data(), text.data() + text.size(), otherwise);
+      return otherwise;
+    };
     PagePicture picture;
-    picture.name = at->Attribute("name") ? at->Attribute("name") : "";
-    picture.page = at->IntAttribute("page");
-    picture.x = at->IntAttribute("x", -1);
-    picture.y = at->IntAttribute("y", -1);
-    picture.width = at->IntAttribute("width");
-    picture.height = at->IntAttribute("height");
-    picture.left = at->IntAttribute("left");
-    picture.top = at->IntAttribute("top");
-    picture.fullWidth = at->IntAttribute("fullWidth", picture.width);
-    picture.fullHeight = at->IntAttribute("fullHeight", picture.height);
+    picture.name = element.attribute("name").value_or("");
+    picture.page = number("page", 0);
+    picture.x = number("x", -1);
+    picture.y = number("y", -1);
+    picture.width = number("width", 0);
+    picture.height = number("height", 0);
+    picture.left = number("left", 0);
+    picture.top = number("top", 0);
+    picture.fullWidth = number("fullWidth", picture.width);
+    picture.fullHeight = number("fullHeight", picture.height);
     pictures.push_back(std::move(picture));
   }
   if (pictures.empty()) fault = "the description names no pictures";
