@@ -10,7 +10,7 @@ namespace {
 
 constexpr platform::Duration SCRIPT_PACE = std::chrono::milliseconds{10};
 
-int run(const app::Options& options, app::Settings settings) {
+int run(const app::Options& options, core::Settings settings) {
   app::Client client(options, std::move(settings));
   const app::Opening& opening = client.stage.add<app::Opening>(client);
   client.views = [&opening] { return std::vector{opening.startPanel()}; };
@@ -34,8 +34,8 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "morvane: %s\n%s", fault.c_str(), app::Options::USAGE);
     return 2;
   }
-  auto settings = options->settings.empty() ? std::optional<app::Settings>(std::in_place)
-                                            : app::Settings::read(options->settings, fault);
+  auto settings = options->settings.empty() ? std::optional<core::Settings>(std::in_place)
+                                            : core::Settings::read(options->settings, fault);
   if (!settings) {
     std::fprintf(stderr, "morvane: %s\n", fault.c_str());
     return 2;

@@ -31,7 +31,7 @@ platform::WindowOptions windowOptions(const Options& options) {
 
 }  // namespace
 
-Client::Client(const Options& options, Settings given)
+Client::Client(const Options& options, core::Settings given)
     : settings(std::move(given)),
       files(platform::applicationFolder(), storageFor(options), inbox),
       secrets(files, keyringFor(options)),

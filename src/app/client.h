@@ -8,7 +8,7 @@
 
 #include "app/options.h"
 #include "app/screen_fit.h"
-#include "app/settings.h"
+#include "core/settings.h"
 #include "display/renderer.h"
 #include "display/stage.h"
 #include "display/toolkit.h"
@@ -35,7 +35,7 @@ struct View {
 // network and other threads brought, due timers, movement, the picture, and the bin.
 class Client {
  public:
-  Client(const Options& options, Settings settings);
+  Client(const Options& options, core::Settings settings);
   ~Client();
 
   void turn(platform::Duration longestRest = std::chrono::hours{1});
@@ -46,7 +46,7 @@ class Client {
   void setForeground(bool foreground);
   platform::Bitmap picture();  // as the player would see it now
 
-  const Settings settings;
+  const core::Settings settings;
   platform::SystemClock clock;
   platform::Timers timers{clock};
   platform::Network network;

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "app/options.h"
-#include "app/settings.h"
+#include "core/settings.h"
 #include "support/temporary_folder.h"
 
 namespace app {
@@ -36,7 +36,7 @@ TEST(StartTest, SettingsAreReadByTheirNamesAndFaultsNameTheFile) {
   const auto read = [&](std::string_view text) {
     fault.clear();
     std::ofstream(file) << text;
-    return Settings::read(file, fault);
+    return core::Settings::read(file, fault);
   };
   const auto settings = read(R"({
     "login": "a", "message_host": "b", "message_port": 3, "platform": "d", "edition": "e",
@@ -55,7 +55,7 @@ TEST(StartTest, SettingsAreReadByTheirNamesAndFaultsNameTheFile) {
     EXPECT_FALSE(read(damaged)) << damaged;
     EXPECT_NE(fault.find(file.string()), std::string::npos) << fault;
   }
-  EXPECT_FALSE(Settings::read(folder.path / "none", fault));
+  EXPECT_FALSE(core::Settings::read(folder.path / "none", fault));
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-namespace app {
+namespace core {
 
 // What differs between one place where the client runs and another. The practice server reads the
 // same file. A member that the file doesn't name keeps the value here.
@@ -27,4 +27,4 @@ struct Settings {
   static std::optional<Settings> read(const std::filesystem::path& file, std::string& fault);
 };
 
-}  // namespace app
+}  // namespace core

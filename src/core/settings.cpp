@@ -1,4 +1,4 @@
-#include "app/settings.h"
+#include "core/settings.h"
 
 #include <fstream>
 #include <sstream>
@@ -6,7 +6,7 @@
 #include "platform/json.h"
 #include "platform/log.h"
 
-namespace app {
+namespace core {
 
 std::optional<Settings> Settings::read(const std::filesystem::path& file, std::string& fault) {
   std::ifstream in(file);
@@ -50,4 +50,4 @@ std::optional<Settings> Settings::read(const std::filesystem::path& file, std::s
   return settings;
 }
 
-}  // namespace app
+}  // namespace core

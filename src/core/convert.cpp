@@ -1,0 +1,92 @@
+#include "core/convert.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <limits>
+
+namespace core {
+namespace {
+
+constexpr double NOT_A_NUMBER = std::numeric_limits<double>::quiet_NaN();
+
+std::string_view trim(std::string_view text) {
+  constexpr std::string_view BLANKS = " \t\r\n\f\v";
+  const auto first = text.find_first_not_of(BLANKS);
+  if (first == std::string_view::npos) return {};
+  return text.substr(first, text.find_last_not_of(BLANKS) - first + 1);
+}
+
+template <class Integer>
+Integer cut(double value) {
+  constexpr double LEAST = std::numeric_limits<Integer>::min();
+  constexpr double MOST = std::numeric_limits<Integer>::max();
+  return std::isnan(value) ? 0 : static_cast<Integer>(std::clamp(value, LEAST, MOST));
+}
+
+}  // namespace
+
+std::int32_t toInteger(double value) {
+  return cut<std::int32_t>(value);
+}
+
+std::int32_t toInteger(std::string_view text) {
+  return toInteger(toReal(text));
+}
+
+std::int32_t toInteger(const platform::Json& value) {
+  return toInteger(toReal(value));
+}
+
+std::uint32_t toUnsigned(const platform::Json& value) {
+  return cut<std::uint32_t>(toReal(value));
+}
+
+double toReal(std::string_view text) {
+  text = trim(text);
+  if (text.empty()) return 0;
+  if (text.front() == '+' && text.size() > 1 && text[1] != '-') text.remove_prefix(1);
+  double value = 0;
+  const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (end != text.data() + text.size()) return NOT_A_NUMBER;
+  if (fault == std::errc::result_out_of_range)
+    return text.front() == '-' ? -std::numeric_limits<double>::infinity()
+                               : std::numeric_limits<double>::infinity();
+  return fault == std::errc{} ? value : NOT_A_NUMBER;
+}
+
+double toReal(const platform::Json& value) {
+  if (value.is_number()) return value.get<double>();
+  if (value.is_boolean()) return value.get<bool>();
+  if (value.is_string()) return toReal(std::string_view(value.get_ref<const std::string&>()));
+  return value.is_null() ? 0 : NOT_A_NUMBER;
+}
+
+std::string toText(double value) {
+  char text[32];
+  const bool whole = std::trunc(value) == value && std::abs(value) < 1e15;
+  const auto [end, fault] = whole
+                                ? std::to_chars(text, text + sizeof text, static_cast<long>(value))
+                                : std::to_chars(text, text + sizeof text, value);
+  return {text, end};
+}
+
+std::string toText(const platform::Json& value) {
+  if (value.is_string()) return value.get<std::string>();
+  if (value.is_number_integer()) return platform::writeJson(value);
+  if (value.is_number()) return toText(value.get<double>());
+  if (value.is_boolean()) return value.get<bool>() ? "true" : "false";
+  return "";
+}
+
+std::vector<std::string_view> split(std::string_view text, char separator) {
+  std::vector<std::string_view> parts;
+  for (;;) {
+    const std::size_t end = text.find(separator);
+    parts.push_back(text.substr(0, end));
+    if (end == std::string_view::npos) return parts;
+    text.remove_prefix(end + 1);
+  }
+}
+
+}  // namespace core

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+namespace core {
+
+// The documents of assets/documents are built into the client, each under its file's name without
+// ".xml". Nothing on the device can take their place.
+std::optional<std::string_view> builtInDocument(std::string_view name);
+
+}  // namespace core

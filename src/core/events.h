@@ -1,0 +1,72 @@
+#pragma once
+
+#include <any>
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "core/view_control.h"
+
+namespace core {
+
+// Asks for a dialog or a page by its name, with whatever that one wants to be given.
+struct WindowRequest {
+  std::string windowName;
+  std::any data{};
+};
+
+// What the dialog "alert" is given.
+struct Alert {
+  std::string text;
+  std::string title{};
+  std::function<void()> fun{};  // on OK
+  bool cancel = false;          // with a second button
+  std::function<void()> cancelfun{};
+  std::string oktext{}, canceltext{};
+  std::string fontsize = "48";
+};
+
+// A short line that rises over the picture.
+enum class ToastColour {
+  Loss = 1,
+  Gain = 2,
+  White = 3,
+  Green = 4,
+  Blue = 5,
+  Violet = 6,
+  Orange = 7,
+  PaleGold = 8
+};
+struct Toast {
+  std::string info_msg;
+  ToastColour colortype = ToastColour::PaleGold;
+  std::optional<double> color{};
+};
+
+inline constexpr ViewEvent<const WindowRequest&> OPEN_WINDOW{"openwindow"};
+inline constexpr ViewEvent<const WindowRequest&> OPEN_MAINWINDOW{"open_mainwindow"};
+// Without a name nothing is closed: so it goes out before SHOW_RECONNECT.
+inline constexpr ViewEvent<const std::optional<std::string>&> CLOSE_WINDOW{"closewindow"};
+inline constexpr ViewEvent<const std::optional<std::string>&> CLOSE_MAINWINDOW{"close_mainwindow"};
+inline constexpr ViewEvent<const std::string&> SHOW_RECONNECT{"show_reconnect"};
+inline constexpr ViewEvent<const Toast&> TOP_TIP_ALERT{"Top_Tip_Alert"};
+inline constexpr ViewEvent<> HEADCOUNT_CHANGED{"HeadCountChange"};
+
+// The cover that keeps the player from tapping while a reply is awaited.
+inline constexpr ViewEvent<> SHOW_BUSY{"show_busy"};
+inline constexpr ViewEvent<> HIDE_BUSY{"hide_busy"};
+
+// Back to the login screen, for three reasons that end differently.
+inline constexpr ViewEvent<> GAME_RESET_START{"GAME_RESET_START"};
+inline constexpr ViewEvent<> GAME_OTHER_START{"GAME_OTHER_START"};
+inline constexpr ViewEvent<> GAME_OTHER_START_EX{"GAME_OTHER_START_Ex"};
+
+inline constexpr ViewEvent<> STOP_WAR_PROCESS{"StopWarProess"};
+inline constexpr ViewEvent<> RESET_WAR_PROCESS{"ResetWarProess"};
+
+inline void alertWindowQV(std::string text, ToastColour colortype = ToastColour::PaleGold,
+                          std::optional<double> color = {}) {
+  send(TOP_TIP_ALERT, Toast{std::move(text), colortype, color});
+}
+
+}  // namespace core

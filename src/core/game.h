@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "core/single.h"
+
+namespace core {
+
+// What the whole run has one of, and every part asks for: the screen, the build, and the account
+// and server that the player has chosen.
+struct Game : Single<Game> {
+  static constexpr int DESIGN_WIDTH = 1080;
+
+  int staticWidth = DESIGN_WIDTH;  // the design, in points
+  int staticHeight = 1920;         // less where a screen is a little too wide
+  int fullScreenWidth = 1080;      // the screen, in device pixels
+  int fullScreenHeight = 1920;
+  double offsetScale = 1;   // points to device pixels
+  double offsetScaleX = 1;  // for bands across the whole screen
+  double offsetScaleY = 1;
+  int screenWidth = 1080;  // the game's area, in device pixels
+  int screenHeight = 1920;
+  int osIndex = 2;  // Windows, Mac, Linux (also Android), iOS, any other
+
+  std::string account;
+  std::string pwd;
+  std::string serverid = "0";  // none is chosen
+  std::string serverName = "0";
+  std::string versionnumber = "1.0.0";  // any other value stands in place of the build's own
+  bool is_regeng_res = false;           // update copies of files come before those installed
+};
+
+}  // namespace core

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/settings.h"
+#include "core/single.h"
+
+namespace core {
+
+// What many screens read and write: which edition this is, where its servers are, what the player
+// has set, and what is going on. A return to the login restores none of it.
+struct PublicData : Single<PublicData> {
+  // The settings name the channel and the edition where they differ from the built-in ones.
+  explicit PublicData(const Settings& settings);
+
+  std::string Loginplatform = "za3";  // the channel
+  std::string sifuform = "yijie";     // the edition
+  std::string Payplatform = "null";   // "test" switches to the test server
+  std::string local_lang = "cn";
+  double version_cur = 1011;
+  std::int32_t is_have_sns_logo = 0;
+  std::string packName;
+  std::string SFIOSAPPID;
+  std::string platform_token;  // what the last channel login gave
+  std::string AnySDKUseInfo;
+  std::string Loginplatform_zhiyu_ChannelId;
+  std::string kemrioUid, kemriotime, kemriosign;
+
+  // Where the requests go; all empty until PlatformUrlConfig.
+  std::string regIP, loginIP, checkIP, serverIP, upateIP, zoneIP, noticeIP;
+  std::string msg_server_ip;
+  std::int32_t msg_server_port = 9503;
+
+  std::string game_ui = "cn_newui";
+  std::string game_load_ui = "cn_preloadui";
+
+  bool game_is_reload = false;    // the player has been back at the login
+  bool loading_stop = false;      // in the background
+  bool loading_complete = false;  // the start-up packs are in
+  bool stop_war = false;          // fights stand still
+  bool isWar = false;             // a fight other than the idle one is shown
+  bool isopenNoticeWin = false;
+  std::string noticeinfo;
+  std::int32_t shenhe_show_serverid = 0;
+  bool server_open = true;
+  std::map<std::string, std::string> server_name_ar;
+  std::string footlist;
+  std::vector<std::string> setArr = std::vector<std::string>(7, "0");  // of the idle fight
+  std::vector<std::string> setArrzhandou = setArr;                     // as they were at the entry
+  std::int32_t wear_effect_speed = 50;
+  bool is_shop_open = false;
+  static constexpr std::int32_t baby2man = 6;
+
+  // Red marks on the main page's buttons, 0 or 1.
+  std::int32_t isgwarr = 0, isjyscr = 0, istymjr = 0, issjtzr = 0, isziZhai = 0;
+
+  using Places = std::vector<std::array<std::string, 2>>;
+  Places home_pos, pickup_pos, KUANG_POS, YANGZHI_POS, FAMU_POS, YANJIU_POS, NONGTIAN_POS;
+
+  void PlatformUrlConfig();
+
+ private:
+  const Settings settings_;
+};
+
+}  // namespace core

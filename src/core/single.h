@@ -1,0 +1,37 @@
+#pragma once
+
+#include <stdexcept>
+
+namespace core {
+
+// A thing of which there is one at a time, reached from anywhere through `getInstance`. Whoever
+// holds it decides how long it lives; nothing is made on the way.
+template <class T>
+class Single {
+ public:
+  static T& getInstance() {
+    if (!instance_) throw std::logic_error("asked for before it was made");
+    return *static_cast<T*>(instance_);
+  }
+  static bool exists() { return instance_ != nullptr; }
+
+  // Forgets it: the next one may be made although this one still has a handler to finish.
+  static void destroyInstance() { instance_ = nullptr; }
+
+  Single(const Single&) = delete;
+  Single& operator=(const Single&) = delete;
+
+ protected:
+  explicit Single(const char* refusal = "there is one already") {
+    if (instance_) throw std::logic_error(refusal);
+    instance_ = this;
+  }
+  ~Single() {
+    if (instance_ == this) instance_ = nullptr;
+  }
+
+ private:
+  inline static Single* instance_ = nullptr;
+};
+
+}  // namespace core

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace model {
+
+class PackItemLibQV {};
+
+}  // namespace model

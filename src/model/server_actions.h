@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "core/single.h"
+
+namespace model {
+
+// Commands that the records send by themselves. How they are sent and answered stands above.
+class ServerActions : public core::Single<ServerActions> {
+ public:
+  virtual ~ServerActions() = default;
+  virtual void getGameData() = 0;    // enters the game
+  virtual void GetLixianData() = 0;  // what the idle fight won meanwhile
+  virtual void ui_hd_info() = 0;     // the activities
+  virtual void kuang_chk_end() = 0;  // the mine
+  virtual void gamenoticemsg() = 0;  // the timed notices
+  virtual void sendsocketHeartbeat(const std::string& state) = 0;
+};
+
+}  // namespace model

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/fields.h"
+
+namespace net {
+
+// What the game server answered. Cheap to copy, and may be kept.
+struct Reply : core::Fields {
+  using core::Fields::Fields;
+
+  int result = 0;   // 0: an error number came, or nothing that could be read
+  std::string url;  // the signing part of the request's address
+};
+
+using ReplyHandler = std::function<void(const Reply&)>;
+
+}  // namespace net
