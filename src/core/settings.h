@@ -17,9 +17,12 @@ struct Settings {
   std::string os;  // empty: what the device reports
   std::string application_id;
   std::string version;
-  std::string salt;  // the two texts that commands are signed with
-  std::string constant;
-  std::string chat_salt;
+  // The two texts that commands are signed with, and that for chat lines: the server knows them
+  // too.
+  std::string salt =
+      "/&q)lO1D9(L'X@)+2c0gCH{GWl&n1#4~:oK!SQekzoC{qz^M%A3tNN.h1pfDyCGuS=&W1@vw}2Tsknp=";
+  std::string constant = "e7ea82d23d2091ace8829e4f31371b0d";
+  std::string chat_salt = "jonvxkcI2v2m62mUxoHBdrJwQn8qvF";
   struct {
     std::string sdk, app, uin, sess;
   } channel_user;
