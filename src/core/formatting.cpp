@@ -1,0 +1,171 @@
+#include "core/formatting.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <ctime>
+
+#include "core/convert.h"
+#include "core/game.h"
+#include "core/language.h"
+#include "core/snsdata.h"
+
+namespace core {
+namespace {
+
+constexpr double MINUTE = 60;
+constexpr double HOUR = 60 * MINUTE;
+constexpr double DAY = 24 * HOUR;
+
+std::string number(double value) {
+  return toText(std::trunc(value));
+}
+
+std::string twoDigits(double value) {
+  return (value < 10 ? "0" : "") + number(value);
+}
+
+std::string date(const char* format, double moment) {
+  constexpr double LAST = 253'402'214'400;  // of the years with four digits
+  const auto seconds = static_cast<std::time_t>(moment > 0 ? std::min(moment, LAST) : 0);
+  std::array<char, 64> text;
+  return {text.data(), std::strftime(text.data(), text.size(), format, std::localtime(&seconds))};
+}
+
+double now(const platform::Clock& clock) {
+  return std::chrono::duration<double>(clock.wall()).count();
+}
+
+double serverTime() {
+  return snsdata::getInstance().ServerTime;
+}
+
+void replaceAll(std::string& text, std::string_view pattern, std::string_view by) {
+  for (std::size_t at = 0; (at = text.find(pattern, at)) != std::string::npos; at += by.size())
+    text.replace(at, pattern.size(), by);
+}
+
+}  // namespace
+
+std::string timeStrfen(double seconds) {
+  if (seconds < 0) return "00:00";
+  return twoDigits(std::fmod(seconds, HOUR) / MINUTE) + ":" + twoDigits(std::fmod(seconds, MINUTE));
+}
+
+std::string timeStr(double seconds) {
+  if (seconds < 0) return "00:00:00";
+  return twoDigits(seconds / HOUR) + ":" + timeStrfen(seconds);
+}
+
+std::string timeStrExJuntuan(double seconds) {
+  if (seconds < 0) return "00:00:00";
+  if (seconds >= DAY) return number(seconds / DAY) + Language::L["ui_tian"] + " ";
+  if (seconds >= HOUR || seconds < MINUTE)
+    return number(seconds / HOUR) + Language::L["ui_xiaoshi"];
+  return number(seconds / MINUTE) + Language::L["ui_fenzhong"];
+}
+
+std::string getToday(const platform::Clock& clock) {
+  return date("%Y%m%d", now(clock));
+}
+
+std::string getTodayEx(const platform::Clock& clock) {
+  return getDayFromDate(now(clock));
+}
+
+std::string getDayFromDate(double moment) {
+  return date("%Y-%m-%d %H:%M:%S", moment);
+}
+
+std::string getDayFromDateZZ(double moment) {
+  return date("%Y年%m月%d日%H:%M:%S", moment);
+}
+
+std::string getDayFromDateHd(double moment) {
+  return date("%Y/%m/%d %H:%M", moment);
+}
+
+std::string getDayFromDateHdEx(double moment) {
+  return date("%m/%d %H:%M", moment);
+}
+
+double getLeftTime(double end) {
+  if (end == 0) return 0;
+  const double left = end - serverTime();
+  return left > 0 ? left : 1;
+}
+
+std::string getDayNum(double moment) {
+  return moment > 0 ? number(std::max(0.0, (moment - serverTime()) / DAY)) : "0";
+}
+
+double getOnlineTime(double lastSeen, double moment) {
+  return moment - lastSeen > 5 * MINUTE ? moment - lastSeen : 0;
+}
+
+double juli(std::int32_t x1, std::int32_t y1, std::int32_t x2, std::int32_t y2) {
+  return std::hypot(double(x1) - x2, double(y1) - y2);
+}
+
+std::string getHeadUrl(double player) {
+  return snsdata::getInstance().FACE_PATH + toText(std::ceil(player / 10000)) + "/" +
+         toText(std::ceil(std::fmod(player, 10000) / 1000)) + "/" + number(player) + ".png";
+}
+
+std::uint32_t getPinzhiColor(std::int32_t quality) {
+  switch (quality) {
+    case 2:
+      return 0x1DCE2A;
+    case 3:
+      return 0x2DB9F9;
+    case 4:
+      return 0x6F32FD;
+    case 5:
+    case 6:
+      return 0xFB6C27;
+    default:
+      return 0xFFFFFF;
+  }
+}
+
+std::string getWearEffect(std::int32_t enhancement) {
+  if (enhancement <= 0) return "";
+  return enhancement < 30 ? "zb00" : enhancement < 45 ? "zb01" : "zb02";
+}
+
+double getGuyongCoin(std::int32_t level) {
+  if (level < 1 || level > 60) return 160000;
+  if (level <= 25) return 50000;
+  if (level <= 35) return 50000 + 1000 * (level - 25);
+  if (level <= 45) return 60000 + 2000 * (level - 35);
+  if (level <= 55) return 80000 + 4000 * (level - 45);
+  return 120000 + 6000 * (level - 55);
+}
+
+std::string getDx(std::int32_t value) {
+  static constexpr std::array<std::string_view, 11> NUMERALS = {"零", "一", "二", "三", "四", "五",
+                                                                "六", "七", "八", "九", "十"};
+  if (value < 0 || value > 20) return "零";
+  if (value <= 10) return std::string(NUMERALS[value]);
+  return value == 20 ? "二十" : "十" + std::string(NUMERALS[value - 10]);
+}
+
+bool isWhitespace(std::string_view text) {
+  return text.size() == 1 && std::string_view(" \t\r\n\f").find(text[0]) != std::string_view::npos;
+}
+
+// The closing tag goes first: it ends in what also ends an opening one.
+std::string changeHtmlText(std::string text) {
+  replaceAll(text, "[/font]", "</font>");
+  replaceAll(text, "[font", "<font");
+  replaceAll(text, "font]", ">");
+  replaceAll(text, "[/br]", "\n");
+  return text;
+}
+
+std::string getGameFont() {
+  constexpr int IOS = 3;
+  return Game::getInstance().osIndex == IOS ? "Heiti SC" : "Sans";
+}
+
+}  // namespace core

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "platform/clock.h"
+
+namespace core {
+
+// How screens write what they show, and a few rules of the game that many of them need. Moments
+// are seconds since 1970 and are shown in the device's time zone; of every duration only whole
+// units count.
+
+std::string timeStrfen(double seconds);        // 02:05, without the hours
+std::string timeStr(double seconds);           // 100:00:00
+std::string timeStrExJuntuan(double seconds);  // in the largest unit: 3小时
+
+// The windows of the nation war leave these two times out.
+inline std::string timeStrfenAll(std::int32_t) {
+  return "";
+}
+inline std::string getTyTimeFromDate(std::int32_t) {
+  return "";
+}
+
+std::string getToday(const platform::Clock& clock);    // 20260105
+std::string getTodayEx(const platform::Clock& clock);  // 2026-01-05 08:09:03
+std::string getDayFromDate(double moment);             // the same
+std::string getDayFromDateZZ(double moment);           // 2026年01月05日08:09:03
+std::string getDayFromDateHd(double moment);           // 2026/01/05 08:09
+std::string getDayFromDateHdEx(double moment);         // 01/05 08:09
+
+// By the server's time.
+double getLeftTime(double end);  // 0 only without an end; one that has come leaves 1
+std::string getDayNum(double moment);
+double getOnlineTime(double lastSeen, double now);  // seconds away; up to five minutes are none
+
+double juli(std::int32_t x1, std::int32_t y1, std::int32_t x2, std::int32_t y2);  // the distance
+std::string getHeadUrl(double player);                                            // his portrait
+
+std::uint32_t getPinzhiColor(std::int32_t quality = 1);
+std::string getWearEffect(
+    std::int32_t enhancement);                 // what the names of a glow's frames begin with
+double getGuyongCoin(std::int32_t level = 1);  // the cost of hiring
+std::string getDx(std::int32_t number = 0);    // 十二; 零 beyond 20
+
+bool isWhitespace(std::string_view text);      // one blank, of any kind
+std::string changeHtmlText(std::string text);  // brackets to the markup of text fields
+
+std::string getGameFont();
+
+}  // namespace core

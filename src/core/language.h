@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "platform/xml.h"
+
+namespace core {
+
+// Every text that the client shows, by its id: screens have no wording of their own. Filled once,
+// before the first of them is built.
+class Language {
+ public:
+  class Table {
+   public:
+    const std::string& operator[](std::string_view id) const;  // "" where there is none
+
+   private:
+    friend class Language;
+    std::map<std::string, std::string, std::less<>> texts_;
+  };
+  static inline Table L;
+
+  static void init(const platform::XmlElement& root);
+  static std::string getstr(std::string_view id);  // "undefined" where there is none
+};
+
+}  // namespace core
