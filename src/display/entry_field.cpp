@@ -5,7 +5,7 @@
 #include "display/letters.h"
 #include "display/painter.h"
 #include "display/toolkit.h"
-#include "display/utf8.h"
+#include "platform/utf8.h"
 
 namespace display {
 namespace {
@@ -56,11 +56,11 @@ bool EntryField::take(const platform::Input& input) {
   }
   if (const auto* text = std::get_if<platform::TextInput>(&input)) {
     field->compose({}, 0);
-    field->type(fromUtf8(text->text));
+    field->type(platform::fromUtf8(text->text));
     return true;
   }
   if (const auto* composing = std::get_if<platform::ComposingInput>(&input)) {
-    field->compose(fromUtf8(composing->draft), composing->caret);
+    field->compose(platform::fromUtf8(composing->draft), composing->caret);
     return true;
   }
   const auto* key = std::get_if<platform::KeyInput>(&input);
@@ -70,11 +70,11 @@ bool EntryField::take(const platform::Input& input) {
 }
 
 std::string EntryField::text() const {
-  return toUtf8(text_);
+  return platform::toUtf8(text_);
 }
 
 void EntryField::setText(std::string_view text) {
-  text_ = fromUtf8(text);
+  text_ = platform::fromUtf8(text);
   caret_ = text_.size();
   compose({}, 0);
 }
@@ -84,7 +84,7 @@ void EntryField::setLimit(std::size_t units) {
 }
 
 void EntryField::setAllowed(std::string_view ranges) {
-  allowed_ = fromUtf8(ranges);
+  allowed_ = platform::fromUtf8(ranges);
 }
 
 void EntryField::setMasked(bool masked) {
@@ -261,7 +261,7 @@ double EntryField::widthOf(std::u32string_view characters) const {
 void EntryField::refresh() {
   std::u32string all = text_;
   all.insert(caret_, draft_);
-  shown_.setText(toUtf8(masked_ ? std::u32string(all.size(), DOT) : all));
+  shown_.setText(platform::toUtf8(masked_ ? std::u32string(all.size(), DOT) : all));
   // The caret stays in view, and no more of the field empty than needs be.
   const double room = std::max(0.0, shown_.width() - CARET_WIDTH);
   const double caret = widthOf(std::u32string_view(all).substr(0, caret_ + draftCaret_));

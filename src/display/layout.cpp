@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "display/utf8.h"
+#include "platform/utf8.h"
 
 namespace display {
 namespace {
@@ -146,7 +146,7 @@ double Layout::height() const {
 
 std::string Layout::text() const {
   std::string text;
-  for (const Placed& letter : letters_) appendUtf8(text, letter.character.code);
+  for (const Placed& letter : letters_) platform::appendUtf8(text, letter.character.code);
   return text;
 }
 

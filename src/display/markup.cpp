@@ -5,7 +5,7 @@
 #include <optional>
 #include <utility>
 
-#include "display/utf8.h"
+#include "platform/utf8.h"
 
 namespace display {
 namespace {
@@ -65,7 +65,7 @@ class Reader {
       const char next = source_.rest.front();
       if ((next == '<' && tag()) || (next == '&' && reference())) continue;
       std::size_t length = 0;
-      const char32_t code = nextCharacter(source_.rest, length);
+      const char32_t code = platform::nextCharacter(source_.rest, length);
       source_.rest.remove_prefix(length);
       add(code);
     }
@@ -189,7 +189,8 @@ class Reader {
 }  // namespace
 
 void readPlain(std::string_view text, std::vector<Character>& into) {
-  for (std::size_t at = 0; at < text.size();) into.push_back({nextCharacter(text, at), {}});
+  for (std::size_t at = 0; at < text.size();)
+    into.push_back({platform::nextCharacter(text, at), {}});
 }
 
 void readMarkup(std::string_view markup, const Fonts::Faces& faces, std::vector<Character>& into) {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "display/utf8.h"
+#include "platform/utf8.h"
 
 namespace display {
 namespace {
@@ -28,7 +28,7 @@ std::string MarkupTest::read(std::string_view markup) const {
     if (now.size() > 1) now.pop_back();
     now += ']';
     if (now != last) all += last = now;
-    appendUtf8(all, code);
+    platform::appendUtf8(all, code);
   }
   return all;
 }

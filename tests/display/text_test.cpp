@@ -6,8 +6,8 @@
 
 #include "display/fonts.h"
 #include "display/layout.h"
-#include "display/utf8.h"
 #include "platform/log.h"
+#include "platform/utf8.h"
 #include "support/recording_painter.h"
 #include "support/temporary_folder.h"
 #include "support/tree_fixture.h"
@@ -23,7 +23,7 @@ std::string written(const Layout& layout) {
   for (const auto& line : layout.lines()) {
     if (line.begin != layout.lines().front().begin) all += '/';
     for (std::size_t i = line.begin; i < line.end; ++i)
-      appendUtf8(all, layout.at(i).character.code);
+      platform::appendUtf8(all, layout.at(i).character.code);
   }
   return all;
 }
@@ -204,7 +204,7 @@ TEST_F(TextTest, OfVeryManyLettersTheLongestUnusedAreForgotten) {
   Text& text = stage.add<Text>(1000, 250, "一丁", TextStyle{.size = 250});
   const auto first = draw();
   for (char32_t other = U'丂'; other < U'丂' + 800; ++other) {
-    text.setText(toUtf8(U"一") + toUtf8({&other, 1}));
+    text.setText(platform::toUtf8(U"一") + platform::toUtf8({&other, 1}));
     draw();
   }
   EXPECT_FALSE(first[0].sheet.expired());

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-namespace display {
+namespace platform {
 
 // Stands for every byte that is no part of a well-formed character.
 inline constexpr char32_t REPLACEMENT = 0xFFFD;
@@ -16,4 +16,4 @@ std::u32string fromUtf8(std::string_view utf8);
 void appendUtf8(std::string& text, char32_t character);
 std::string toUtf8(std::u32string_view text);
 
-}  // namespace display
+}  // namespace platform

@@ -1,6 +1,6 @@
-#include "display/utf8.h"
+#include "platform/utf8.h"
 
-namespace display {
+namespace platform {
 
 char32_t nextCharacter(std::string_view utf8, std::size_t& at) {
   const auto byte = [&](std::size_t i) {
@@ -51,4 +51,4 @@ std::string toUtf8(std::u32string_view text) {
   return utf8;
 }
 
-}  // namespace display
+}  // namespace platform
