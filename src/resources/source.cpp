@@ -1,0 +1,40 @@
+#include "resources/source.h"
+
+namespace resources {
+namespace {
+
+constexpr std::string_view STORAGE = "file:";
+constexpr int FOUND = 200;
+
+}  // namespace
+
+platform::Subscription Source::read(const std::string& address,
+                                    std::function<void(platform::Files::Contents)> done) {
+  using platform::Folder;
+  if (address.starts_with(STORAGE))
+    return files_.read(Folder::Storage, std::string_view(address).substr(STORAGE.size()),
+                       std::move(done));
+  if (!address.starts_with("http://") && !address.starts_with("https://"))
+    return files_.read(Folder::Application, address, std::move(done));
+  return network_.http({address}, {.done =
+                                       [done](int status, std::string reply) {
+                                         if (status == FOUND) return done(std::move(reply));
+                                         done({});
+                                       },
+                                   .failed = [done](const std::string&) { done({}); }});
+}
+
+bool Source::installed(std::string_view path) const {
+  return files_.exists(platform::Folder::Application, path);
+}
+
+std::optional<std::string> Source::getSafeFile(std::string_view path) const {
+  if (!files_.exists(platform::Folder::Storage, path)) return {};
+  return inStorage(path);
+}
+
+std::string Source::inStorage(std::string_view path) {
+  return std::string(STORAGE).append(path);
+}
+
+}  // namespace resources

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "core/single.h"
+#include "platform/files.h"
+#include "platform/network.h"
+
+namespace resources {
+
+// Reads files by their addresses:
+//   ./pro_res/item.png       installed with the client
+//   file:./pro_res/item.png  in the storage: an update copy, or what the client keeps for itself
+//   http://...               on a server
+class Source : public core::Single<Source> {
+ public:
+  Source(platform::Files& files, platform::Network& network) : files_(files), network_(network) {}
+
+  // Nobody is called any more once the returned handle is gone.
+  [[nodiscard]] platform::Subscription read(const std::string& address,
+                                            std::function<void(platform::Files::Contents)> done);
+
+  bool installed(std::string_view path) const;
+  // The address of the copy that an update has brought, where there is one.
+  std::optional<std::string> getSafeFile(std::string_view path) const;
+  static std::string inStorage(std::string_view path);
+
+ private:
+  platform::Files& files_;
+  platform::Network& network_;
+};
+
+}  // namespace resources

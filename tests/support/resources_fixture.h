@@ -1,0 +1,74 @@
+#pragma once
+
+#include <fstream>
+#include <gtest/gtest.h>
+
+#include "core/game.h"
+#include "core/public_data.h"
+#include "core/snsdata.h"
+#include "core/view_control.h"
+#include "display/texture_file.h"
+#include "platform/files.h"
+#include "platform/inbox.h"
+#include "platform/log.h"
+#include "platform/network.h"
+#include "resources/res_lib.h"
+#include "support/pixels.h"
+#include "support/temporary_folder.h"
+
+// A resource library over two empty folders, and what fills them.
+struct ResourcesFixture : testing::Test {
+  const TemporaryFolder installed, storage;
+  platform::Network network;
+  platform::Inbox inbox{[this] { network.wake(); }};
+  platform::Files files{installed.path, storage.path, inbox};
+  core::ViewControl bus;
+  core::Game game;
+  core::snsdata keys;
+  core::PublicData state{core::Settings{}};
+  resources::ResLib library{files, network};
+  std::vector<std::string> log;
+
+  ResourcesFixture() {
+    platform::setLogSink([this](std::string_view line) { log.emplace_back(line); });
+  }
+  ~ResourcesFixture() override { platform::setLogSink({}); }
+
+  static void write(const std::filesystem::path& path, std::string_view bytes) {
+    std::filesystem::create_directories(path.parent_path());
+    std::ofstream(path, std::ios::binary) << bytes;
+  }
+
+  // An atlas of small pictures, each `width` wide, so that a test can tell atlases apart.
+  void writeAtlas(const std::string& key, const std::vector<std::string>& names, int width = 4,
+                  const std::filesystem::path& folder = {}) {
+    std::vector<display::PagePicture> pictures;
+    for (const std::string& name : names)
+      pictures.push_back(
+          {.name = name, .width = width, .height = 4, .fullWidth = width, .fullHeight = 4});
+    const auto path = (folder.empty() ? installed.path : folder) / "pro_res" / key;
+    const platform::Bitmap page = noise(width, 4);
+    write(path.string() + "_etc.atf", display::packPages({&page, 1}));
+    write(path.string() + ".xml", display::describePictures(pictures));
+  }
+
+  // Turns pass until something has happened, for at most ten seconds. Says whether it has.
+  template <class Condition>
+  bool until(Condition happened) {
+    const platform::SystemClock clock;
+    const auto end = clock.now() + std::chrono::seconds{10};
+    while (!happened()) {
+      if (clock.now() > end) return false;
+      network.wait(end - clock.now());
+      inbox.deliver();
+      network.update();
+    }
+    return true;
+  }
+  // All that has been asked for so far is read: files come in the order in which they were asked.
+  void settle() {
+    bool read = false;
+    const auto last = files.read(platform::Folder::Storage, "none", [&](auto) { read = true; });
+    until([&] { return read; });
+  }
+};
