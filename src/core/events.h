@@ -61,6 +61,8 @@ inline constexpr ViewEvent<> GAME_RESET_START{"GAME_RESET_START"};
 inline constexpr ViewEvent<> GAME_OTHER_START{"GAME_OTHER_START"};
 inline constexpr ViewEvent<> GAME_OTHER_START_EX{"GAME_OTHER_START_Ex"};
 
+inline constexpr ViewEvent<> SERVER_NEW_EMAIL{"SERVER_NEW_EMAIL"};
+
 inline constexpr ViewEvent<> STOP_WAR_PROCESS{"StopWarProess"};
 inline constexpr ViewEvent<> RESET_WAR_PROCESS{"ResetWarProess"};
 

@@ -1,1 +1,92 @@
 #include "net/http_request.h"
+
+#include <utility>
+
+#include "core/events.h"
+#include "platform/json.h"
+#include "platform/log.h"
+
+namespace net {
+
+HTTPRequest::HTTPRequest(platform::Network& network, platform::Timers& timers,
+                         const platform::Clock& clock)
+    : Single("实例化单例类出错-HTTPRequest"),
+      network_(network),
+      clock_(clock),
+      mtimer_(timers, INTERVAL, [this] { sweep_(); }) {
+  mtimer_.start();
+}
+
+void HTTPRequest::setHttpUrl(std::string address) {
+  mhttpUrl_ = std::move(address);
+  if (mhttpUrl_.find('?', 1) == mhttpUrl_.npos) mhttpUrl_ += '?';
+}
+
+HTTPRequest::RequestHandle HTTPRequest::getRequest(const std::string& url, Callback callback,
+                                                   RequestOptions options) {
+  return start({.address = complete(url)}, std::move(callback), options);
+}
+
+HTTPRequest::RequestHandle HTTPRequest::postRequest(const std::string& url, std::string body,
+                                                    Callback callback, RequestOptions options) {
+  return start({.address = complete(url), .post = std::move(body)}, std::move(callback), options);
+}
+
+HTTPRequest::RequestHandle HTTPRequest::start(platform::HttpRequest message, Callback callback,
+                                              RequestOptions options) {
+  const auto request =
+      std::make_shared<Request>(*this, std::move(message), std::move(callback), options);
+  request->start();
+  return request;
+}
+
+std::string HTTPRequest::complete(const std::string& url) const {
+  return url.starts_with("http") ? url : mhttpUrl_ + url;
+}
+
+HTTPRequest::Request::Request(HTTPRequest& layer, platform::HttpRequest message, Callback callback,
+                              RequestOptions options)
+    : layer_(layer),
+      message_(std::move(message)),
+      callback_(std::move(callback)),
+      options_(options),
+      sweeps_(layer.sweep_.subscribe([this] { sweep(); })) {}
+
+void HTTPRequest::Request::start() {
+  started_ = layer_.clock_.now();
+  call_ = layer_.network_.http(message_,
+                               {.status =
+                                    [this](int status) {
+                                      if (status != 200) fail("httpStatus", status);
+                                    },
+                                .done = [this](int, const std::string& reply) { answer(reply); },
+                                .failed =
+                                    [this](const std::string& reason) {
+                                      platform::log("A command got no reply: ", reason);
+                                      fail("IOError", layer_.mhttpUrl_);
+                                    }});
+}
+
+void HTTPRequest::Request::answer(const std::string& reply) {
+  const auto alive = shared_from_this();  // the caller may drop it
+  if (const Callback callback = std::exchange(callback_, nullptr)) callback(reply);
+}
+
+void HTTPRequest::Request::fail(const char* errorType, platform::Json errorNum) {
+  answer(platform::writeJson({{"errorType", errorType}, {"errorNum", std::move(errorNum)}}));
+}
+
+void HTTPRequest::Request::sweep() {
+  if (answered() || layer_.clock_.now() - started_ <= options_.timeOut) return;
+  if (options_.reload && !std::exchange(reloaded_, true)) return start();
+  call_.end();
+  const auto self = shared_from_this();
+  fail("timeOut", "9999");
+  // Nobody but this function holds it any more: its caller has gone back to the login, where no
+  // alert of an earlier game belongs.
+  if (self.use_count() == 1) return;
+  core::send(core::CLOSE_WINDOW, std::nullopt);
+  core::send(core::SHOW_RECONNECT, "网络连接超时，请检查网络重新登录");
+}
+
+}  // namespace net

@@ -1,43 +1,72 @@
 #pragma once
 
 #include <functional>
-#include <list>
 #include <memory>
 #include <string>
 
 #include "core/single.h"
+#include "platform/json.h"
 #include "platform/network.h"
 #include "platform/timers.h"
 
 namespace net {
 
+struct RequestOptions {
+  platform::Duration timeOut = std::chrono::seconds{60};
+  bool reload = false;  // tries once more after the first time-out
+};
+
 // The layer under the commands: completes addresses, and gives every caller one answer, whatever
 // happens: the reply, or an error text of its own.
 class HTTPRequest : public core::Single<HTTPRequest> {
  public:
-  static constexpr platform::Duration INTERVAL =
-      std::chrono::seconds{1};  // between time-out sweeps
+  static constexpr platform::Duration INTERVAL = std::chrono::seconds{1};  // of the time-out sweep
 
   HTTPRequest(platform::Network& network, platform::Timers& timers, const platform::Clock& clock);
 
   const std::string& httpUrl() const { return mhttpUrl_; }
-  void setHttpUrl(std::string address);  // ends in "?" unless it holds one already
+  void setHttpUrl(std::string address);  // the start of every address that doesn't name a server
 
-  struct Options {
-    platform::Duration timeOut = std::chrono::seconds{60};
-    bool reload = false;  // tries once more after the first time-out
-  };
+  // A request belongs to its caller, who closes it by dropping it and then hears no more of it.
+  class Request;
+  using RequestHandle = std::shared_ptr<Request>;
   using Callback = std::function<void(const std::string& reply)>;
-
-  // Nobody is called any more once the returned handle is gone, and the request is closed.
-  [[nodiscard]] platform::Subscription getRequest(const std::string& url, Callback callback,
-                                                  Options options);
-  [[nodiscard]] platform::Subscription postRequest(const std::string& url, std::string body,
-                                                   Callback callback, Options options);
+  [[nodiscard]] RequestHandle getRequest(const std::string& url, Callback callback,
+                                         RequestOptions options = {});
+  [[nodiscard]] RequestHandle postRequest(const std::string& url, std::string body,
+                                          Callback callback, RequestOptions options = {});
 
  private:
-  struct Request;
+  RequestHandle start(platform::HttpRequest message, Callback callback, RequestOptions options);
+  std::string complete(const std::string& url) const;
+
+  platform::Network& network_;
+  const platform::Clock& clock_;
   std::string mhttpUrl_;
+  platform::Signal<> sweep_;
+  platform::Timer mtimer_;
+};
+
+class HTTPRequest::Request : public std::enable_shared_from_this<Request> {
+ public:
+  Request(HTTPRequest& layer, platform::HttpRequest message, Callback callback,
+          RequestOptions options);
+  void start();
+  bool answered() const { return !callback_; }
+
+ private:
+  void answer(const std::string& reply);
+  void fail(const char* errorType, platform::Json errorNum);
+  void sweep();
+
+  HTTPRequest& layer_;
+  const platform::HttpRequest message_;
+  Callback callback_;  // none any more once it was called
+  const RequestOptions options_;
+  platform::Duration started_{};
+  bool reloaded_ = false;
+  platform::HttpCall call_;
+  platform::Subscription sweeps_;
 };
 
 }  // namespace net

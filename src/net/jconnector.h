@@ -1,6 +1,8 @@
 #pragma once
 
+#include <deque>
 #include <string>
+#include <vector>
 
 #include "core/settings.h"
 #include "net/http_request.h"
@@ -16,12 +18,42 @@ class JConnector : public core::Single<JConnector> {
   JConnector(HTTPRequest& http, platform::Timers& timers, const platform::Clock& clock,
              const core::Settings& settings);
 
+  const std::string& httpUrl() const { return http_.httpUrl(); }
+  void setHttpUrl(std::string address) { http_.setHttpUrl(std::move(address)); }
+
   // Sends a command such as "type=3000&ac=s_sign". Dropped without a word before the game data has
   // started, and while the same command waits or hasn't been released by the server.
   void postRequest(const std::string& query, ReplyHandler handler);
+  void postRequest2(const std::string& query, ReplyHandler handler);  // at once, past the queue
 
-  void clearNet();  // nothing leaves any more
+  // Unsigned, past the queue, and without what a command's reply tells of the session.
+  void getRequest(const std::string& url, std::function<void(const core::Fields&)> handler);
+  void request_the(const std::string& url, std::string value, ReplyHandler handler,
+                   platform::Duration timeOut = std::chrono::seconds{60});
+
+  void clearNet();  // forgets what waits, and the reply that is awaited
   void resetNet();  // commands leave again
+
+ private:
+  struct Command {
+    std::string url;  // without the signing
+    ReplyHandler handlerFun;
+  };
+
+  void onNetTimer();
+  void request(Command command, platform::Duration timeOut);
+  void receive(const Command& command, Reply reply);
+  void refuse(const std::string& errorNum);
+  void keep(HTTPRequest::RequestHandle request);
+
+  HTTPRequest& http_;
+  const platform::Clock& clock_;
+  const core::Settings& settings_;
+  platform::Timer nettimer_;
+  std::deque<Command> sendbuff_;
+  std::deque<std::string> sendacbuff_;  // commands that the server hasn't released, oldest first
+  std::vector<HTTPRequest::RequestHandle> requests_;
+  bool busy_ = false;  // the next command is signed with what the reply brings
 };
 
 }  // namespace net

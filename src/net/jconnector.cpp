@@ -1,0 +1,182 @@
+#include "net/jconnector.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/events.h"
+#include "core/game.h"
+#include "core/language.h"
+#include "core/snsdata.h"
+#include "platform/digest.h"
+#include "platform/log.h"
+#include "platform/utf8.h"
+
+namespace net {
+namespace {
+
+constexpr platform::Duration SEND_INTERVAL = std::chrono::milliseconds{600};
+constexpr platform::Duration TIME_OUT = std::chrono::seconds{15};
+constexpr platform::Duration TIME_OUT_AT_ONCE = std::chrono::seconds{8};
+
+// None where nothing can be read. A name that the server cut within a character costs one sign, not
+// the whole reply.
+std::optional<platform::Json> parse(const std::string& text) {
+  if (auto json = platform::parseJson(text)) return json;
+  return platform::parseJson(platform::toUtf8(platform::fromUtf8(text)));
+}
+
+Reply read(const std::string& text, std::string url) {
+  if (!text.starts_with('{') && !text.starts_with('['))
+    return read(R"({"errorType":"server","errorNum":"5000"})", std::move(url));
+  auto json = parse(text);
+  if (!json) platform::log("A reply of the game server can't be read");
+  Reply reply(json ? std::move(*json) : platform::Json::object());
+  reply.result = json && !reply.has("errorNum");
+  reply.url = std::move(url);
+  return reply;
+}
+
+// A command's name, which unlike its values is nobody's secret.
+std::string_view nameOf(std::string_view query) {
+  const std::size_t name = query.find("&ac=");
+  return name == query.npos ? "A request"
+                            : query.substr(name + 4, query.find('&', name + 4) - name - 4);
+}
+
+void askToReconnect(std::string_view text) {
+  core::send(core::CLOSE_WINDOW, std::nullopt);
+  core::send(core::SHOW_RECONNECT, core::Language::L[text]);
+}
+
+void call(std::string_view query, const ReplyHandler& handler, const Reply& reply) {
+  try {
+    handler(reply);
+  } catch (const std::exception& fault) {
+    platform::log(nameOf(query), ": its reply broke off: ", fault.what());
+  }
+}
+
+}  // namespace
+
+JConnector::JConnector(HTTPRequest& http, platform::Timers& timers, const platform::Clock& clock,
+                       const core::Settings& settings)
+    : Single("实例化单例类出错-JConnector"),
+      http_(http),
+      clock_(clock),
+      settings_(settings),
+      nettimer_(timers, SEND_INTERVAL, [this] { onNetTimer(); }) {
+  resetNet();
+}
+
+void JConnector::postRequest(const std::string& query, ReplyHandler handler) {
+  if (!(core::snsdata::getInstance().updatetime > 0)) return;
+  const auto waits = [&](const Command& command) { return command.url == query; };
+  if (std::any_of(sendbuff_.begin(), sendbuff_.end(), waits)) return;
+  if (std::find(sendacbuff_.begin(), sendacbuff_.end(), query) != sendacbuff_.end()) return;
+  sendacbuff_.push_back(query);
+  sendbuff_.push_back({query, std::move(handler)});
+}
+
+void JConnector::postRequest2(const std::string& query, ReplyHandler handler) {
+  request({query, std::move(handler)}, TIME_OUT_AT_ONCE);
+}
+
+void JConnector::onNetTimer() {
+  if (busy_ || sendbuff_.empty()) return;
+  Command command = std::move(sendbuff_.front());
+  sendbuff_.pop_front();
+  request(std::move(command), TIME_OUT);
+}
+
+// The blank before "_userid" and the spelling of "severid" are the servers'.
+void JConnector::request(Command command, platform::Duration timeOut) {
+  core::snsdata& keys = core::snsdata::getInstance();
+  busy_ = true;
+  keys.updatetime = std::chrono::duration<double, std::milli>(clock_.now()).count();
+  const std::string lv = std::to_string(std::uint64_t{keys.ServerTime} + 15);
+  const std::string query = command.url + "&ssk=" + keys.ssk;
+  const std::string body = query + "& _userid=" + platform::md5(query + settings_.salt + keys.ssk);
+  const std::string pid = platform::md5(settings_.constant + lv + body);
+  const std::string url = "sid=" + keys.SID + "&lid=" + keys.LID + "&sn=" + keys.SSKEY +
+                          "&lv=" + lv + "&pid=" + pid +
+                          "&severid=" + core::Game::getInstance().serverid;
+  keep(http_.postRequest(url, body,
+                         [this, url, command = std::move(command)](const std::string& text) {
+                           receive(command, read(text, url));
+                         },
+                         {.timeOut = timeOut}));
+}
+
+void JConnector::getRequest(const std::string& url,
+                            std::function<void(const core::Fields&)> handler) {
+  keep(http_.getRequest(url, [url, handler = std::move(handler)](const std::string& text) {
+    call(url, handler, read(text, url));
+  }));
+}
+
+void JConnector::request_the(const std::string& url, std::string value, ReplyHandler handler,
+                             platform::Duration timeOut) {
+  const auto receive = [this, url, handler = std::move(handler)](const std::string& text) {
+    const Reply reply = read(text, url);
+    const std::string errorNum = reply.text("errorNum");
+    const auto alert = [](const char* id) {
+      core::send(core::OPEN_WINDOW, {"alert", core::Alert{core::Language::L[id]}});
+    };
+    if (errorNum == "9999") {
+      nettimer_.stop();
+      alert("text_relogin");
+    } else if (errorNum == "9000") {
+      alert("text_neterror");
+      busy_ = false;
+    } else if (reply.has("errorNum")) {
+      nettimer_.stop();
+      askToReconnect("text_neterror");
+    }
+    call(url, handler, reply);
+  };
+  keep(http_.postRequest(url, std::move(value), receive, {.timeOut = timeOut}));
+}
+
+void JConnector::keep(HTTPRequest::RequestHandle request) {
+  std::erase_if(requests_, [](const auto& earlier) { return earlier->answered(); });
+  requests_.push_back(std::move(request));
+}
+
+void JConnector::clearNet() {
+  nettimer_.stop();
+  sendbuff_.clear();
+  sendacbuff_.clear();
+  requests_.clear();
+  busy_ = false;
+}
+
+void JConnector::resetNet() {
+  nettimer_.stop();
+  nettimer_.start();
+}
+
+// The handler may end this entry into the game; this channel then still lives to the end of the
+// turn.
+void JConnector::receive(const Command& command, Reply reply) {
+  core::snsdata& keys = core::snsdata::getInstance();
+  if (reply.has("sslivetime")) keys.ServerTime = core::toUnsigned(reply.json("sslivetime"));
+  // Whatever it says: the oldest goes.
+  if (reply.has("netac") && !sendacbuff_.empty()) sendacbuff_.pop_front();
+  if (reply.text("isemail") == "1") core::send(core::SERVER_NEW_EMAIL);
+  if (reply.has("ssk")) keys.ssk = reply.text("ssk");
+  if (reply.has("errorNum")) refuse(reply.text("errorNum"));
+  call(command.url, command.handlerFun, reply);
+  busy_ = false;
+}
+
+void JConnector::refuse(const std::string& errorNum) {
+  if (errorNum == "9000") return core::send(core::CLOSE_WINDOW, std::nullopt);
+  nettimer_.stop();
+  core::send(core::HIDE_BUSY);
+  askToReconnect(errorNum == "7777"    ? "text_relogin"
+                 : errorNum == "4444"  ? "text_net_t_ren"
+                 : errorNum == "44441" ? "text_server_weihu"
+                                       : "text_neterror");
+}
+
+}  // namespace net

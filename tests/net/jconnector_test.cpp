@@ -1,0 +1,225 @@
+#include "net/jconnector.h"
+
+#include <list>
+
+#include "core/documents.h"
+#include "core/language.h"
+#include "net/net_fixture.h"
+#include "platform/log.h"
+
+namespace net {
+namespace {
+
+using namespace std::chrono_literals;
+
+// A channel to a server that answers one command after the other as it was told, and then with {}.
+struct JConnectorTest : NetFixture {
+  const core::Settings settings;
+  std::vector<tests::Reply> replies;
+  std::atomic<std::size_t> answered = 0;
+  tests::HttpServer server{[this](const std::string&) {
+    const std::size_t next = answered++;
+    return next < replies.size() ? replies[next] : tests::Reply{"{}"};
+  }};
+  std::list<JConnector> channels;  // the last one is in use
+
+  JConnectorTest() {
+    std::string fault;
+    const auto texts = platform::XmlDocument::parse(*core::builtInDocument("Game_langxml"), fault);
+    core::Language::init(texts->root());
+    platform::setLogSink([this](std::string_view line) { note(line); });
+    http.setHttpUrl(server.address("/game.php?"));
+    keys.SID = "1204";
+    keys.LID = "88";
+    keys.SSKEY = "a9f0c3";
+    keys.ssk = "k7Gq";
+    keys.ServerTime = 100;
+    keys.updatetime = 1;
+    game.serverid = "3";
+    enter();
+  }
+  ~JConnectorTest() override { platform::setLogSink({}); }
+
+  void enter() { channels.emplace_back(http, timers, clock, settings); }
+  void reset() {
+    JConnector::getInstance().clearNet();
+    JConnector::destroyInstance();
+  }
+
+  void post(const std::string& name, std::function<void(const Reply&)> more = {}) {
+    JConnector::getInstance().postRequest("type=3000&ac=" + name, [=, this](const Reply& reply) {
+      note(name + " " + std::to_string(reply.result));
+      if (more) more(reply);
+    });
+  }
+
+  // Whether a command has left by now.
+  bool leaves(platform::Duration time = 600ms) {
+    const double before = keys.updatetime;
+    pass(time);
+    return keys.updatetime > before;
+  }
+
+  // Lets the next command leave and its reply come.
+  std::string exchange() {
+    EXPECT_TRUE(leaves());
+    EXPECT_TRUE(tests::until(network, [&] { return !log.empty(); }));
+    return takeLog();
+  }
+};
+
+TEST_F(JConnectorTest, SignsToTheByte) {
+  replies = {{R"({"ssk": "新钥", "sslivetime": "1764000000", "netac": 0})"}};
+  const std::string sender = "sid=1204&lid=88&sn=a9f0c3&lv=";
+  const struct {
+    std::string name, url, body;
+  } CASES[] = {
+      {"s_gang_sign", sender + "115&pid=8a1b8f60d915e88de09677da55cabef7&severid=3",
+       "type=3000&ac=s_gang_sign&ssk=k7Gq& _userid=9f91f4d1a811f9908c2ba0ec6fd9d249"},
+      {"s_name&n=%E5%88%98%E5%A4%87",
+       sender + "1764000015&pid=c5217c5143cf988d0c11fafbdf00b584&severid=3",
+       "type=3000&ac=s_name&n=%E5%88%98%E5%A4%87&ssk=新钥& "
+       "_userid=57481c9b1611cffd5135effecdf25dd5"},
+  };
+  for (const auto& [name, url, body] : CASES) {
+    post(name, [&](const Reply& reply) { EXPECT_EQ(reply.url, url); });
+    exchange();
+    const std::string request = server.requests().back();
+    EXPECT_TRUE(request.starts_with("POST /game.php?" + url + " HTTP/1.1\r\n")) << request;
+    EXPECT_TRUE(request.ends_with("\r\n\r\n" + body)) << request;
+  }
+}
+
+TEST_F(JConnectorTest, EveryReplyLeavesThePlayerAWayOn) {
+  const auto halted = [](const std::string& text) {
+    return "hide_busy\nclosewindow\nshow_reconnect\n" + text + "\na 0\n";
+  };
+  const struct {
+    tests::Reply reply;
+    std::string heard;
+    bool goesOn;
+  } CASES[] = {
+      {{R"({"errorNum": 7777})"}, halted("你的帐号在别的地方登录了"), false},
+      {{R"({"errorNum": "4444"})"}, halted("帐号已禁用，请联系管理员"), false},
+      {{R"({"errorNum": 44441})"}, halted("服务器维护，请退出游戏"), false},
+      {{R"({"errorNum": "11111"})"}, halted("网络异常"), false},
+      {{""}, halted("网络异常"), false},
+      {{"<html>"}, halted("网络异常"), false},
+      {{.body = "{}", .status = 502}, halted("网络异常"), false},
+      {{R"({"errorNum": "9000"})"}, "closewindow\na 0\n", true},
+      {{R"({"ret": )"}, "A reply of the game server can't be read\na 0\n", true},
+      {{std::string(100, '[') + std::string(100, ']')},
+       "A reply of the game server can't be read\na 0\n",
+       true},
+      {{"{\"name\": \"刘\xE5\xA4\"}"}, "a 1\n", true},
+      {{"[1]"}, "a 1\n", true},
+      {{R"({"isemail": "1"})"}, "SERVER_NEW_EMAIL\na 1\n", true},
+      {{R"({"isemail": 0, "sslivetime": [], "ssk": {}})"}, "a 1\n", true},
+  };
+  for (const auto& [reply, heard, goesOn] : CASES) {
+    replies = {reply};
+    answered = 0;
+    post("a");
+    post("b");
+    EXPECT_EQ(exchange(), heard) << reply.body;
+    EXPECT_EQ(leaves(), goesOn) << reply.body;
+    reset();
+    enter();
+  }
+}
+
+TEST_F(JConnectorTest, ACommandWaitsUntilTheServerReleasesIt) {
+  replies = {{"{}"}, {R"({"netac": "whatever"})"}};
+  post("a");
+  post("a");
+  post("b", [&](const Reply&) { post("a"), post("b"); });
+  EXPECT_TRUE(leaves());
+  EXPECT_FALSE(leaves(3s)) << "two at a time";
+  EXPECT_TRUE(tests::until(network, [&] { return !log.empty(); }));
+  post("a");
+  EXPECT_EQ(takeLog(), "a 1\n");
+  EXPECT_EQ(exchange(), "b 1\n");
+  EXPECT_EQ(exchange(), "a 1\n");
+  EXPECT_FALSE(leaves());
+
+  reset();
+  enter();
+  keys.updatetime = 0;
+  post("c");
+  EXPECT_FALSE(leaves());
+}
+
+TEST_F(JConnectorTest, AHandlerThatThrowsStopsNothing) {
+  post("s_name&n=secret", [](const Reply&) { throw std::logic_error("no game"); });
+  post("b");
+  EXPECT_EQ(exchange(), "s_name&n=secret 1\ns_name: its reply broke off: no game\n");
+  EXPECT_EQ(exchange(), "b 1\n");
+}
+
+TEST_F(JConnectorTest, ATimeOutIsToldByTheNewestAlert) {
+  replies = {{.delay = 1h}};
+  post("a");
+  EXPECT_TRUE(leaves());
+  pass(15s);
+  EXPECT_EQ(takeLog(), "");
+  pass(1s);
+  EXPECT_EQ(takeLog(),
+            "hide_busy\nclosewindow\nshow_reconnect\n网络异常\na 0\n"
+            "closewindow\nshow_reconnect\n网络连接超时，请检查网络重新登录\n");
+}
+
+TEST_F(JConnectorTest, NothingOfOneEntryReachesTheNext) {
+  replies = {{.body = R"({"ssk": "old"})", .delay = 20ms}, {R"({"ssk": "k2"})"}, {.delay = 1h}};
+  post("late");
+  EXPECT_TRUE(leaves());
+  while (!answered) network.update();
+  reset();
+  enter();
+  channels.pop_front();
+
+  // From here on the handler itself goes back to the login and enters again, with the old channel
+  // kept to the end of the turn.
+  const auto again = [&](const Reply&) { reset(), enter(), post("next"); };
+  post("a", again);
+  post("never sent");
+  EXPECT_EQ(exchange(), "a 1\n");
+  EXPECT_EQ(keys.ssk, "k2");
+  channels.pop_front();
+
+  reset();
+  enter();
+  post("slow", again);
+  EXPECT_TRUE(leaves());
+  pass(16s);
+  EXPECT_EQ(takeLog(), "hide_busy\nclosewindow\nshow_reconnect\n网络异常\nslow 0\n");
+  replies.clear();
+  EXPECT_TRUE(tests::until(network, [&] { return !log.empty(); }));
+  EXPECT_EQ(takeLog(), "next 1\n");
+}
+
+TEST_F(JConnectorTest, RequestsPastTheQueue) {
+  JConnector& channel = JConnector::getInstance();
+  const auto hear = [this](const core::Fields& reply) { note(reply.text("v")); };
+  const auto answer = [&](const std::string& reply, auto send) {
+    replies = {{reply}};
+    answered = 0;
+    send();
+    EXPECT_TRUE(tests::until(network, [&] { return !log.empty(); }));
+    return takeLog();
+  };
+  const auto plain = [&] { channel.request_the(server.address("/x"), "a=b c", hear); };
+
+  EXPECT_EQ(answer(R"({"v": 1})", [&] { channel.postRequest2("type=1&ac=a", hear); }), "1\n");
+  EXPECT_TRUE(server.requests().back().find("&ssk=k7Gq& _userid=") != std::string::npos);
+  EXPECT_EQ(answer(R"({"v": 2})", [&] { channel.getRequest(server.address("/x"), hear); }), "2\n");
+  EXPECT_EQ(answer(R"({"v": 3, "ssk": "x"})", plain), "3\n");
+  EXPECT_TRUE(server.requests().back().ends_with("\r\n\r\na=b c"));
+  EXPECT_EQ(keys.ssk, "k7Gq");
+  EXPECT_EQ(answer(R"({"v": 4, "errorNum": 9000})", plain), "openwindow\nalert: 网络异常\n4\n");
+  EXPECT_EQ(answer("", plain), "closewindow\nshow_reconnect\n网络异常\n\n");
+  EXPECT_EQ(answer(R"({"v": 5, "errorNum": 9999})", plain),
+            "openwindow\nalert: 你的帐号在别的地方登录了\n5\n");
+}
+
+}  // namespace
+}  // namespace net
