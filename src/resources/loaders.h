@@ -6,11 +6,12 @@
 
 #include "display/texture.h"
 #include "platform/signal.h"
+#include "resources/load_progress.h"
 
 namespace resources {
 
-// Loaders are used again and again, one load at a time: a new one takes the place of the one under
-// way. Nobody is called any more once the loader is gone.
+// Nobody is called any more once his loader is gone. The first two can be used again: what they
+// load next takes the place of what is under way.
 
 // The two files of an atlas, the description first.
 class AtlasLoader {
@@ -36,6 +37,68 @@ class ResLoader {
 
  private:
   platform::Subscription reading_;
+};
+
+// A file, and the name that its owner knows it by: without one, the file's own up to its first dot.
+struct LibData {
+  explicit LibData(std::string url, std::string key = {}, std::string version = {},
+                   std::string type = "swf");
+
+  std::string url, key, version, type;
+};
+
+// Loads one file, once. After a failure it may be tried again.
+class ALoader {
+ public:
+  explicit ALoader(LibData file) : libData_(std::move(file)) {}
+  virtual ~ALoader() = default;
+
+  void load();  // an update copy comes before the file itself
+  bool isLoaded() const { return isLoaded_; }
+
+  const std::string& url() const { return libData_.url; }
+  const std::string& key() const { return libData_.key; }
+  const std::string& type() const { return libData_.type; }
+  const std::string& getByteArray() const { return bytes_; }
+
+  LoadData loadData;
+  platform::Signal<> completed;
+  platform::Signal<const std::string&>
+      failed;  // names the file; where nobody listens, the log does
+
+ protected:
+  // Makes something of the bytes, or says why it can't.
+  virtual std::string open() { return {}; }
+  std::string bytes_;
+
+ private:
+  void finish(std::string fault);
+
+  const LibData libData_;
+  platform::Subscription reading_;
+  bool isLoaded_ = false;
+};
+
+// A picture that stays loaded.
+class IMGLoader : public ALoader {
+ public:
+  using ALoader::ALoader;
+  const display::Texture& getBitmap() const { return picture_; }
+
+ protected:
+  std::string open() override;
+
+ private:
+  display::Texture picture_;
+};
+
+// A picture whose whole file is packed as one zlib stream, although its name doesn't tell.
+class BinaryLoader final : public IMGLoader {
+ public:
+  using IMGLoader::IMGLoader;
+
+ private:
+  std::string open() override;
 };
 
 }  // namespace resources

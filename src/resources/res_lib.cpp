@@ -20,6 +20,8 @@ constexpr int ANDROID = 2;
 constexpr std::array<std::string_view, 4> ON_DEMAND{"stageicon", "fubenicon", "tystageicon",
                                                     "kuangdong"};
 
+constexpr std::array<std::string_view, 3> TYPES{"atf", "jpg", "png"};
+
 // Pictures of tactics are named by these levels when they mean the player's own.
 constexpr std::array<std::string_view, 6> TACTIC_LEVELS{"5", "10", "15", "20", "25", "30"};
 
@@ -87,13 +89,14 @@ void ResLib::init(std::vector<Pack> packs, std::function<void(int, int)> progres
 void ResLib::loadGameRes() {
   if (core::PublicData::getInstance().loading_stop || loading_ || !done_) return;
   const auto passedOver = [](const Pack& pack) {
-    return contains(ON_DEMAND, pack.key) || pack.type != "atf";
+    return contains(ON_DEMAND, pack.key) || !contains(TYPES, pack.type);
   };
   while (resIndex_ < gameRes_.size() && passedOver(gameRes_[resIndex_])) ++resIndex_;
   if (resIndex_ < gameRes_.size()) {
     progress_(static_cast<int>(resIndex_), static_cast<int>(gameRes_.size()));
     loading_ = true;
-    return loadAtlas(gameRes_[resIndex_++]);
+    const Pack& pack = gameRes_[resIndex_++];
+    return pack.type == "atf" ? loadAtlas(pack) : loadPicture(pack);
   }
   if (!missing_.empty()) platform::log("starting without ", std::exchange(missing_, ""));
   done_();
@@ -112,19 +115,34 @@ void ResLib::loadAtlas(const Pack& pack) {
   };
   resLoader_.load(address(texture), address(pack.xml),
                   [this, key = pack.key](auto atlas, const std::string& fault) {
-                    loading_ = false;
-                    if (core::PublicData::getInstance().loading_stop) {
+                    if (core::PublicData::getInstance().loading_stop)
                       --resIndex_;  // read again after the pause
-                      return;
-                    }
-                    if (atlas) push(key, std::move(atlas));
-                    loadNext(fault);
+                    else if (atlas)
+                      push(key, std::move(atlas));
+                    else
+                      passOver(fault);
+                    loadNext();
                   });
 }
 
-void ResLib::loadNext(const std::string& fault) {
+void ResLib::loadPicture(const Pack& pack) {
+  const std::string& address = getCurResPath(pack.url + "/" + pack.key + "." + pack.type);
+  auto loader = std::make_shared<IMGLoader>(LibData(address, pack.key, pack.version, pack.type));
+  loader->failed.listen([this](const std::string& fault) { passOver(fault); });
+  picture_ = manager_.completed.subscribe([this] {
+    picture_.end();
+    loadNext();
+  });
+  manager_.add(std::move(loader));
+  manager_.load();
+}
+
+void ResLib::passOver(const std::string& fault) {
+  missing_ += (missing_.empty() ? "" : ", ") + fault;
+}
+
+void ResLib::loadNext() {
   loading_ = false;
-  if (!fault.empty()) missing_ += (missing_.empty() ? "" : ", ") + fault;
   loadGameRes();
 }
 

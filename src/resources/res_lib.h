@@ -9,6 +9,7 @@
 
 #include "core/single.h"
 #include "resources/loaders.h"
+#include "resources/res_manager.h"
 #include "resources/source.h"
 
 namespace resources {
@@ -73,9 +74,12 @@ class ResLib : public core::Single<ResLib> {
               const std::string& descriptionPath, std::function<void(const std::string&)> done);
   std::string packFile(const std::string& name) const;
   void loadAtlas(const Pack& pack);
-  void loadNext(const std::string& fault);
+  void loadPicture(const Pack& pack);
+  void passOver(const std::string& fault);
+  void loadNext();
 
   Source source_;
+  RESManager manager_;
   ByName<std::shared_ptr<const display::Atlas>> textureArr_;
   std::vector<std::string> keyArr_{"cn_newui", "cn_newui1", "cn_newui2", "cn_hdui"};
   ByName<display::Texture> textureArrDynamicUI_;
@@ -85,6 +89,7 @@ class ResLib : public core::Single<ResLib> {
   std::size_t resIndex_ = 0;
   bool loading_ = false;
   AtlasLoader resLoader_;
+  platform::Subscription picture_;
   std::string missing_;  // packs passed over so far
   std::function<void(int, int)> progress_;
   Handler done_;

@@ -8,20 +8,20 @@ constexpr int FOUND = 200;
 
 }  // namespace
 
-platform::Subscription Source::read(const std::string& address,
-                                    std::function<void(platform::Files::Contents)> done) {
+platform::Subscription Source::read(const std::string& address, Done done, Progress progress) {
   using platform::Folder;
   if (address.starts_with(STORAGE))
     return files_.read(Folder::Storage, std::string_view(address).substr(STORAGE.size()),
                        std::move(done));
   if (!address.starts_with("http://") && !address.starts_with("https://"))
     return files_.read(Folder::Application, address, std::move(done));
-  return network_.http({address}, {.done =
-                                       [done](int status, std::string reply) {
-                                         if (status == FOUND) return done(std::move(reply));
-                                         done({});
-                                       },
-                                   .failed = [done](const std::string&) { done({}); }});
+  platform::HttpEvents events;
+  events.progress = std::move(progress);
+  events.failed = [done](const std::string&) { done({}); };
+  events.done = [done](int status, std::string file) {
+    done(status == FOUND ? platform::Files::Contents(std::move(file)) : std::nullopt);
+  };
+  return network_.http({address}, std::move(events));
 }
 
 bool Source::installed(std::string_view path) const {

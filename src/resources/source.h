@@ -17,11 +17,15 @@ namespace resources {
 //   http://...               on a server
 class Source : public core::Single<Source> {
  public:
+  using Done = std::function<void(platform::Files::Contents)>;
+  using Progress = std::function<void(std::int64_t received, std::int64_t total)>;
+
   Source(platform::Files& files, platform::Network& network) : files_(files), network_(network) {}
 
-  // Nobody is called any more once the returned handle is gone.
-  [[nodiscard]] platform::Subscription read(const std::string& address,
-                                            std::function<void(platform::Files::Contents)> done);
+  // Nobody is called any more once the returned handle is gone. Only a server's files come bit by
+  // bit.
+  [[nodiscard]] platform::Subscription read(const std::string& address, Done done,
+                                            Progress progress = {});
 
   bool installed(std::string_view path) const;
   // The address of the copy that an update has brought, where there is one.

@@ -30,18 +30,27 @@ TEST_F(ResLibTest, StartUpPassesOverWhatIsMissingAndNamesItOnce) {
   writeAtlas("cn_newui", {"a"});
   writeAtlas("item", {"b"});
   writeAtlas("kuangdong", {"c"});
+  writePicture("qvMainBg.jpg", 7);
   writeAtlas("damaged", {"d"});
   write(installed.path / "pro_res/damaged_etc.atf", "no texture");
-  start(packs({"cn_hdui", "cn_newui", "kuangdong", "damaged", "item", "stageicon"}));
+  auto list = packs({"cn_hdui", "cn_newui", "kuangdong", "damaged", "item", "stageicon"});
+  list.push_back({"", "shi_1", "", "", "png"});
+  list.push_back({"", "qvMainBg", "", "", "jpg"});
+  list.push_back({"", "notes", "", "", "txt"});
+  start(list);
   ASSERT_TRUE(until([&] { return started > 0; }));
 
-  EXPECT_EQ(progress, "0/6 1/6 3/6 4/6 ");
+  EXPECT_EQ(progress, "0/9 1/9 3/9 4/9 6/9 7/9 ");
   EXPECT_TRUE(library.getTexture("cn_newui", "a"));
   EXPECT_TRUE(library.getTexture("item", "b"));
   EXPECT_FALSE(library.getTexture("kuangdong", "c")) << "loaded with its screen only";
+  const IMGLoader* picture = RESManager::getInstance().getIMGLoader({"", "qvMainBg"});
+  ASSERT_TRUE(picture);
+  EXPECT_EQ(picture->getBitmap().width, 7);
+  EXPECT_FALSE(RESManager::getInstance().getIMGLoader({"", "shi_1"}));
   ASSERT_EQ(log.size(), 1u);
-  EXPECT_NE(log[0].find("cn_hdui.xml"), std::string::npos) << log[0];
-  EXPECT_NE(log[0].find("damaged_etc.atf"), std::string::npos) << log[0];
+  for (const char* file : {"cn_hdui.xml", "damaged_etc.atf", "shi_1.png"})
+    EXPECT_NE(log[0].find(file), std::string::npos) << log[0];
 
   start(packs({"cn_newui"}));
   EXPECT_EQ(started, 2) << "the packs are loaded once in a run";

@@ -8,6 +8,7 @@
 #include "core/snsdata.h"
 #include "core/view_control.h"
 #include "display/texture_file.h"
+#include "display/toolkit.h"
 #include "platform/files.h"
 #include "platform/inbox.h"
 #include "platform/log.h"
@@ -19,6 +20,9 @@
 // A resource library over two empty folders, and what fills them.
 struct ResourcesFixture : testing::Test {
   const TemporaryFolder installed, storage;
+  platform::VirtualClock clock;
+  platform::Timers timers{clock};
+  display::Toolkit toolkit{clock, timers};
   platform::Network network;
   platform::Inbox inbox{[this] { network.wake(); }};
   platform::Files files{installed.path, storage.path, inbox};
@@ -39,6 +43,10 @@ struct ResourcesFixture : testing::Test {
     std::ofstream(path, std::ios::binary) << bytes;
   }
 
+  void writePicture(const std::string& name, int width) {
+    write(installed.path / "pro_res" / name, platform::encodePng(noise(width, 4)));
+  }
+
   // An atlas of small pictures, each `width` wide, so that a test can tell atlases apart.
   void writeAtlas(const std::string& key, const std::vector<std::string>& names, int width = 4,
                   const std::filesystem::path& folder = {}) {
@@ -55,11 +63,11 @@ struct ResourcesFixture : testing::Test {
   // Turns pass until something has happened, for at most ten seconds. Says whether it has.
   template <class Condition>
   bool until(Condition happened) {
-    const platform::SystemClock clock;
-    const auto end = clock.now() + std::chrono::seconds{10};
+    const platform::SystemClock real;
+    const auto end = real.now() + std::chrono::seconds{10};
     while (!happened()) {
-      if (clock.now() > end) return false;
-      network.wait(end - clock.now());
+      if (real.now() > end) return false;
+      network.wait(end - real.now());
       inbox.deliver();
       network.update();
     }

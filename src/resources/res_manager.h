@@ -1,0 +1,54 @@
+#pragma once
+
+#include <deque>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "core/single.h"
+#include "resources/loaders.h"
+
+namespace resources {
+
+// Names something that was loaded under `libId`.
+struct AssetData {
+  static constexpr const char* AS_LIB = "as";
+  static constexpr const char* SWF_LIB = "ui";
+
+  std::string className;
+  std::string libId = SWF_LIB;
+  std::string key() const { return className + "_" + libId; }
+};
+
+// Loads the start-up's single pictures, many at once, and keeps them by their keys for the run.
+class RESManager : public core::Single<RESManager> {
+ public:
+  void add(std::shared_ptr<ALoader> loader);
+  void load();  // all that were added; with none, `completed` comes at once
+
+  // None, when nothing of that kind was loaded under the key.
+  const IMGLoader* getIMGLoader(const AssetData& asset) const;
+  const std::string* getByteArray(std::string_view key) const;
+
+  LoadModel model;
+  platform::Signal<> completed;  // whether or not every file could be read
+
+ private:
+  template <class Value>
+  using ByKey = std::map<std::string, Value, std::less<>>;
+
+  void startLoads();
+  void ended(const std::string& key);
+  void end();
+
+  struct Waiting {
+    std::shared_ptr<ALoader> loader;
+    platform::Subscription completed, failed;
+  };
+  std::deque<std::string> queue_;
+  ByKey<Waiting> waiting_;  // queued or under way
+  ByKey<std::shared_ptr<ALoader>> loaded_;
+};
+
+}  // namespace resources
