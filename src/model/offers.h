@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "core/single.h"
+#include "model/tables.h"
+
+namespace model {
+
+struct ThlbData {
+  double id = 0;  // the gift pack's, as an item
+  std::string
+      items;  // "kind,id,count|...": "money" and "coin" without an id, "gem", "pack", "wjzb"
+
+  void setXmlData(platform::XmlElement offer);
+};
+
+// What is in each gift pack.
+class ThlbList : public core::Single<ThlbList> {
+ public:
+  std::map<std::string, ThlbData, std::less<>> list;
+
+  void setData(platform::XmlElement root);  // the last of an id stays
+  const ThlbData* getById(std::string_view id) const;
+};
+
+void registerOfferTables(Tables& tables);
+
+}  // namespace model
