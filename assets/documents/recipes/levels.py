@@ -1,5 +1,4 @@
-"""The experience that fills a level. All of the first ten take less
-than the eighteenth alone."""
+"""The experience that fills a level: the first ten together take less than the nineteenth."""
 
 HIGHEST = 150
 
@@ -7,5 +6,5 @@ HIGHEST = 150
 def rows():
     for level in range(1, HIGHEST + 1):
         experience = 100 * level * (1 + (level / 10) ** 2.5)
-        step = 10 ** max(1, len(str(int(experience))) - 2)
+        step = 10 ** max(1, len(str(int(experience))) - 3)
         yield level, level, round(experience / step) * step

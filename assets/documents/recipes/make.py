@@ -2,8 +2,10 @@
 """Writes the tables whose rows follow a rule into the folder above: run it after a change here."""
 
 import pathlib
+import sys
 from xml.sax.saxutils import escape, quoteattr
 
+sys.dont_write_bytecode = True
 import generals
 import items
 import levels
