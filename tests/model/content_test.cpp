@@ -124,6 +124,7 @@ TEST_F(ContentTest, ItemsThatFeaturesKnowByTheirIdsAreOfTheRightKind) {
       {21122, 21123, 1, "material", 16},  {50001, 50005, 1, "material", 21},
       {51001, 51036, 1, "material", 21},  {80009, 80016, 1, "material", 23},
       {40001, 40011, 1, "material", 24},  {40051, 40057, 1, "material", 24},
+      {70001, 70014, 1, "material", 27},
   };
   for (const auto& family : FAMILIES)
     for (int id = family.first; id <= family.last; id += family.step) {

@@ -7,7 +7,9 @@ import generals
 import tactics
 
 PILL, BOOK, CHARM, TOKEN, SOUL_STONE, FRAGMENT, ORE, CHEST = 3, 4, 6, 7, 9, 12, 13, 16
-SOUL, GENERAL_GEAR, FESTIVAL, GIFT_PACK, MATERIAL = 21, 22, 23, 24, 29
+SOUL, GENERAL_GEAR, FESTIVAL, GIFT_PACK, STUNT_BOOK, MATERIAL = 21, 22, 23, 24, 27, 29
+
+DOCUMENTS = pathlib.Path(__file__).resolve().parent.parent
 
 # Hero gear by quality, each in the order of the nine slots: helmet, bracers, boots, weapon,
 # pendant, armour, necklace, belt, ring. Up to level 60 the first name holds, then the second.
@@ -192,9 +194,18 @@ def books():
                         'number4': 10 * quality, 'resname': 20200 + kind})
 
 
+def stunt_books():
+    """One for each stunt, whose names stand among the texts."""
+    texts = {text.get('id'): text.get('text') for text in xml.parse(DOCUMENTS / 'Game_langxml.xml').iter('item')}
+    for stunt in range(1, 15):
+        name = texts[f'qv_ac_{609 + stunt}']
+        yield material(70000 + stunt, STUNT_BOOK, 4, 800, f'{name}要诀', f'武将研读此诀，可习得特技{name}。',
+                       {'resname': 70001})
+
+
 def gift_packs(title_of):
     """Their contents stand in the table of offers."""
-    offers = xml.parse(pathlib.Path(__file__).resolve().parent.parent / 'Game_thlbxml.xml').getroot()
+    offers = xml.parse(DOCUMENTS / 'Game_thlbxml.xml').getroot()
     names = {'money': '金币', 'coin': '银币'}
     for offer in offers:
         inside = [entry.split(',') for entry in offer.get('items').split('|')]
@@ -206,5 +217,5 @@ def gift_packs(title_of):
 
 def rows():
     first = [*hero_gear(), *generals_gear(), *gems(), *(material(*row) for row in SINGLE), *books(),
-             *ores(), *soul_stones(), *souls()]
+             *ores(), *soul_stones(), *souls(), *stunt_books()]
     return first + list(gift_packs({row['id']: row['title'] for row in first}))
