@@ -16,12 +16,17 @@ std::string Peer::read() {
   return bytes;
 }
 
-void Peer::write(std::string_view bytes) {
+bool Peer::write(std::string_view bytes) {
   while (!bytes.empty()) {
     const ssize_t size = ::send(socket_, bytes.data(), bytes.size(), MSG_NOSIGNAL);
-    if (size <= 0) return;
+    if (size <= 0) return false;
     bytes.remove_prefix(size);
   }
+  return true;
+}
+
+void Peer::hangUp() {
+  ::shutdown(socket_, SHUT_RDWR);
 }
 
 void Peer::pause(std::chrono::milliseconds time) {
@@ -29,16 +34,21 @@ void Peer::pause(std::chrono::milliseconds time) {
   ending_.wait_for(lock, time, [&] { return ended_; });
 }
 
-TcpServer::TcpServer(std::function<void(Peer&)> serve)
+TcpServer::TcpServer(std::function<void(Peer&)> serve, int port)
     : serve_(std::move(serve)), listener_(::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
   sockaddr_in address{};
   address.sin_family = AF_INET;
   address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  address.sin_port = htons(static_cast<std::uint16_t>(port));
   socklen_t size = sizeof address;
   auto* where = reinterpret_cast<sockaddr*>(&address);
+  const int again = 1;  // also while connections of an earlier run are still fading away
+  ::setsockopt(listener_, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again);
   if (::bind(listener_, where, size) || ::listen(listener_, 128) ||
-      ::getsockname(listener_, where, &size))
-    throw std::runtime_error("No loopback port to be had");
+      ::getsockname(listener_, where, &size)) {
+    ::close(listener_);
+    throw std::runtime_error("port " + std::to_string(port) + " is taken");
+  }
   port_ = ntohs(address.sin_port);
   thread_ = std::thread([this] { accept(); });
 }
@@ -47,30 +57,37 @@ TcpServer::~TcpServer() {
   ::shutdown(listener_, SHUT_RDWR);
   thread_.join();
   ::close(listener_);
-  for (Peer& peer : peers_) {
-    {
-      const std::lock_guard lock(peer.guard_);
-      peer.ended_ = true;
-    }
-    peer.ending_.notify_all();
-    ::shutdown(peer.socket_, SHUT_RDWR);
-    peer.thread_.join();
-    ::close(peer.socket_);
+  for (Peer& peer : peers_) end(peer);
+}
+
+void TcpServer::end(Peer& peer) {
+  {
+    const std::lock_guard lock(peer.guard_);
+    peer.ended_ = true;
   }
+  peer.ending_.notify_all();
+  peer.hangUp();
+  peer.thread_.join();
+  ::close(peer.socket_);
 }
 
 void TcpServer::accept() {
   for (int socket; (socket = ::accept4(listener_, nullptr, nullptr, SOCK_CLOEXEC)) >= 0;) {
+    peers_.remove_if([](Peer& peer) {
+      if (peer.served_) end(peer);
+      return peer.served_.load();
+    });
     Peer& peer = peers_.emplace_back(socket);
     peer.thread_ = std::thread([this, &peer] {
       serve_(peer);
-      ::shutdown(peer.socket_, SHUT_RDWR);
+      peer.hangUp();
+      peer.served_ = true;
     });
   }
 }
 
-HttpServer::HttpServer(std::function<Reply(const std::string&)> answer)
-    : answer_(std::move(answer)), server_([this](Peer& peer) { serve(peer); }) {}
+HttpServer::HttpServer(std::function<Reply(const std::string&)> answer, int port)
+    : answer_(std::move(answer)), server_([this](Peer& peer) { serve(peer); }, port) {}
 
 std::string HttpServer::address(const std::string& path) const {
   return "http://127.0.0.1:" + std::to_string(server_.port()) + path;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <chrono>
 #include <condition_variable>
 #include <functional>
@@ -16,8 +17,9 @@ namespace tests {
 class Peer {
  public:
   explicit Peer(int socket) : socket_(socket) {}
-  std::string read();  // what comes next; nothing once the client has gone
-  void write(std::string_view bytes);
+  std::string read();                  // what comes next; nothing once the client has gone
+  bool write(std::string_view bytes);  // false if he has gone
+  void hangUp();
   void pause(std::chrono::milliseconds time);
   int socket() const { return socket_; }
 
@@ -27,19 +29,21 @@ class Peer {
   std::mutex guard_;
   std::condition_variable ending_;
   bool ended_ = false;
+  std::atomic<bool> served_ = false;
   std::thread thread_;
 };
 
-// A real server on a loopback port of its own. Each connection is served in its own thread, and
-// closed when `serve` returns.
+// A real server on a loopback port, any free one unless it is named. Each connection is served in
+// its own thread, and closed when `serve` returns.
 class TcpServer {
  public:
-  explicit TcpServer(std::function<void(Peer&)> serve);
+  explicit TcpServer(std::function<void(Peer&)> serve, int port = 0);
   ~TcpServer();
   int port() const { return port_; }
 
  private:
   void accept();
+  static void end(Peer& peer);
 
   const std::function<void(Peer&)> serve_;
   int listener_;
@@ -60,8 +64,9 @@ struct Reply {
 // server's threads.
 class HttpServer {
  public:
-  explicit HttpServer(std::function<Reply(const std::string& request)> answer);
+  explicit HttpServer(std::function<Reply(const std::string& request)> answer, int port = 0);
 
+  int port() const { return server_.port(); }
   std::string address(const std::string& path = "/") const;
   std::vector<std::string> requests() const;  // so far, byte for byte
 

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <list>
+#include <mutex>
+#include <string>
+
+#include "core/settings.h"
+#include "support/server.h"
+
+namespace practice {
+
+// The message server: it tells everybody the news, and passes on what players say to each other.
+// A line is a kind and its fields, such as "5|text" for the announcement that runs over the screen.
+class Messages {
+ public:
+  explicit Messages(const core::Settings& settings);
+  int port() const { return server_.port(); }
+
+  void push(const std::string& line);
+  void drop();  // hangs up on everybody
+
+ private:
+  struct Listener {
+    tests::Peer& peer;
+    std::string id{};  // of the role, once it has said who it is
+  };
+  void serve(tests::Peer& peer);
+  void hear(Listener& from, const std::string& text);
+  void passOn(const Listener& from, const std::vector<std::string>& chat);
+
+  const std::string salt_;
+  std::mutex guard_;  // of the listeners, and of what is written to them
+  std::list<Listener> listeners_;
+  tests::TcpServer server_;
+};
+
+}  // namespace practice

@@ -1,0 +1,63 @@
+#include <sstream>
+#include <stdexcept>
+
+#include "practice_server/server.h"
+
+namespace practice {
+
+struct Server::Order {
+  const char* word;
+  const char* meaning;
+  void (*carryOut)(Server&, const std::string& rest);
+};
+
+const std::vector<Server::Order>& Server::table() {
+  static const std::vector<Order> ORDERS{
+      {"error", "NUMBER  the next command is answered with this error number",
+       [](Server& server, const std::string& rest) { server.mischief_.error = rest; }},
+      {"answer", "TEXT   the next command is answered with this text, which may be empty",
+       [](Server& server, const std::string& rest) { server.mischief_.text = rest; }},
+      {"status", "NUMBER the next command is answered with this status of HTTP",
+       [](Server& server, const std::string& rest) {
+         server.mischief_.reply.status = std::stoi(rest);
+       }},
+      {"without", "NAME  the next reply lacks this member, such as netac",
+       [](Server& server, const std::string& rest) { server.mischief_.without = rest; }},
+      {"delay", "MS      the next reply comes so much later",
+       [](Server& server, const std::string& rest) {
+         server.mischief_.reply.delay = std::chrono::milliseconds(std::stoi(rest));
+       }},
+      {"break", "BYTES   the connection ends after so many bytes of the next reply",
+       [](Server& server, const std::string& rest) {
+         server.mischief_.reply.breakAfter = std::stoul(rest);
+       }},
+      {"later", "SECONDS  the server's clock moves on",
+       [](Server& server, const std::string& rest) { server.ahead_ += std::stoi(rest); }},
+      {"push", "LINE     everybody on the push socket hears this line, such as 5|text",
+       [](Server& server, const std::string& rest) { server.messages_.push(rest); }},
+      {"drop", "         every push connection ends",
+       [](Server& server, const std::string&) { server.messages_.drop(); }},
+  };
+  return ORDERS;
+}
+
+std::string Server::orders() {
+  std::string text;
+  for (const Order& order : table()) text += std::string(order.word) + ' ' + order.meaning + '\n';
+  return text;
+}
+
+void Server::tell(const std::string& line) {
+  std::istringstream words(line);
+  std::string word, rest;
+  std::getline(words >> word >> std::ws, rest);
+  const std::lock_guard lock(guard_);
+  try {
+    for (const Order& order : table())
+      if (word == order.word) return order.carryOut(*this, rest);
+  } catch (const std::logic_error&) {  // a word where a number belongs
+  }
+  throw std::invalid_argument("no order is \"" + line + "\", but these are:\n" + orders());
+}
+
+}  // namespace practice

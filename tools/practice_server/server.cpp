@@ -1,0 +1,119 @@
+#include "practice_server/server.h"
+
+#include <cstdlib>
+#include <ctime>
+#include <random>
+#include <sstream>
+#include <stdexcept>
+#include <utility>
+
+#include "platform/digest.h"
+#include "platform/log.h"
+
+namespace practice {
+namespace {
+
+int portOf(const std::string& address) {
+  const char* port = address.c_str() + address.rfind(':') + 1;
+  return std::isdigit(*port) ? std::atoi(port) : 80;
+}
+
+std::string newKey() {
+  std::random_device chance;
+  return platform::md5(std::to_string(chance()) + std::to_string(chance()));
+}
+
+}  // namespace
+
+core::Settings Server::anywhere() {
+  core::Settings settings;
+  settings.login = "http://127.0.0.1:0/";
+  return settings;
+}
+
+Server::Server(core::Settings settings)
+    : settings_(std::move(settings)),
+      world_(PRACTICE_FILES),
+      messages_(settings_),
+      http_([this](const std::string& request) { return answer(request); },
+            portOf(settings_.login)) {
+  const std::lock_guard lock(guard_);
+  const std::size_t host = settings_.login.find("//") + 2;
+  settings_.login = http_.address(settings_.login.substr(settings_.login.find('/', host)));
+  settings_.message_port = messages_.port();
+}
+
+std::int64_t Server::now() const {
+  return std::time(nullptr) + ahead_;
+}
+
+Json Server::login(const std::string& name) {
+  const std::lock_guard lock(guard_);
+  Player& player = world_.player(name);
+  const Keys keys{.session = newKey(), .rolling = newKey()};
+  const std::string id = player.role["sid"];
+  sessions_[id] = {&player, keys};
+  return {{"gamepath", settings_.login},
+          {"sid", id},
+          {"lid", id},
+          {"sskey", keys.session},
+          {"ssk", keys.rolling},
+          {"resserv", "./resource/"},
+          {"lang", "cn"},
+          {"stime", now()},
+          {"headurl", player.role["headurl"]},
+          {"username", player.role["username"]},
+          {"level", player.role["level"]}};
+}
+
+tests::Reply Server::answer(const std::string& request) {
+  const std::size_t begin = request.find(' ') + 1;
+  const std::string address = request.substr(begin, request.find(' ', begin) - begin);
+  const std::size_t path = std::min(address.find('?'), address.size());
+  const std::string body = request.substr(request.find("\r\n\r\n") + 4);
+  if (address.substr(0, path).ends_with("/game.php"))
+    return command(readForm(address.substr(std::min(path + 1, address.size()))), body);
+  if (address != "/practice") return {.status = 404};
+  try {
+    tell(body);
+    return {.body = "ok\n"};
+  } catch (const std::invalid_argument& fault) {
+    return {.body = fault.what(), .status = 400};
+  }
+}
+
+tests::Reply Server::command(const Values& address, const std::string& body) {
+  const std::lock_guard lock(guard_);
+  const Mischief mischief = std::exchange(mischief_, {});
+  tests::Reply reply = mischief.reply;
+  if (mischief.text) reply.body = *mischief.text;
+  if (mischief.text || reply.status != 200) return reply;
+
+  const Values values = readForm(body);
+  const std::string name = valueOf(values, "ac");
+  const auto session = sessions_.find(valueOf(address, "sid"));
+  const std::optional<Refusal> refusal =
+      session == sessions_.end() ? Refusal{OTHER_SESSION, "nobody has come in with this sid"}
+                                 : checkSignature(settings_, session->second.keys, address, body);
+  Json json;
+  if (refusal) {
+    platform::log("practice server: refuses ", name, ": ", refusal->reason);
+    json = {{"errorNum", refusal->errorNum}, {"reason", refusal->reason}};
+  } else {
+    if (!mischief.error.empty())
+      json = {{"errorNum", mischief.error}};
+    else
+      json = practice::answer({world_, *session->second.player, values, now()});
+    json["ssk"] = newKey();
+  }
+  json["netac"] = name;
+  json["sslivetime"] = now();
+  json.erase(mischief.without);
+  reply.body = platform::writeJson(json);
+  // A key that can't have arrived isn't asked for.
+  if (json.contains("ssk") && reply.body.size() <= reply.breakAfter)
+    session->second.keys.rolling = json["ssk"];
+  return reply;
+}
+
+}  // namespace practice

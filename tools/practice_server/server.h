@@ -1,0 +1,68 @@
+#pragma once
+
+#include <map>
+#include <mutex>
+#include <optional>
+#include <string>
+
+#include "core/settings.h"
+#include "practice_server/command.h"
+#include "practice_server/messages.h"
+#include "practice_server/signature.h"
+#include "practice_server/world.h"
+#include "support/server.h"
+
+namespace practice {
+
+// A partner for the client that speaks the game server's language: it checks how commands are
+// signed, carries them out on players that it keeps in memory, and runs the message server. It
+// works in its own threads, for this machine alone.
+class Server {
+ public:
+  // A port that the settings name as 0 becomes any that is free.
+  explicit Server(core::Settings settings = anywhere());
+
+  const core::Settings& settings() const { return settings_; }  // by which a client finds it
+
+  // A player of the folder `players` comes in, and his earlier session ends. Returns his role as
+  // the login server tells it: the session keys are made of it.
+  Json login(const std::string& player = "veteran");
+
+  // Mischief, and whatever else is to happen: "error 7777", "delay 2000" or another of the orders.
+  // Throws std::invalid_argument for a line that is none. The same works from outside:
+  //
+  //   curl -d 'error 7777' http://127.0.0.1:7100/practice
+  void tell(const std::string& line);
+  static std::string orders();  // all of them, and what they do
+
+ private:
+  struct Session {
+    Player* player;
+    Keys keys;
+  };
+  // What goes wrong with the next command.
+  struct Mischief {
+    std::string error;                // a number, in place of what the command would do
+    std::optional<std::string> text;  // the same, whole
+    std::string without;              // a member that the reply lacks
+    tests::Reply reply;
+  };
+  struct Order;
+  static const std::vector<Order>& table();
+  static core::Settings anywhere();
+
+  std::int64_t now() const;  // in seconds
+  tests::Reply answer(const std::string& request);
+  tests::Reply command(const Values& address, const std::string& body);
+
+  core::Settings settings_;
+  std::mutex guard_;  // of all that follows
+  World world_;
+  std::map<std::string, Session> sessions_;  // by their ids
+  Mischief mischief_;
+  int ahead_ = 0;  // seconds, of the real time
+  Messages messages_;
+  tests::HttpServer http_;
+};
+
+}  // namespace practice

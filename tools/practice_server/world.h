@@ -1,0 +1,33 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+
+#include "platform/json.h"
+
+namespace practice {
+
+using platform::Json;
+
+struct Player {
+  Json role;  // what the game data tells of him, in its own words
+  Json kept;  // what other replies tell
+};
+
+// Everybody who lives on this server, as the files in `players` describe them, and what is going on
+// there. Nothing is ever written back.
+class World {
+ public:
+  explicit World(const std::filesystem::path& folder);
+
+  Player& player(const std::string& name);              // by the name of his file
+  const Player* findRole(const std::string& id) const;  // by the role's id; none for a stranger
+
+  Json news;  // of news.json: the activities, the notices
+
+ private:
+  std::map<std::string, Player> players_;
+};
+
+}  // namespace practice
