@@ -1,16 +1,27 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "core/fields.h"
+#include "core/view_control.h"
 #include "model/bag.h"
 #include "model/general.h"
+#include "model/older_town.h"
 #include "model/user_info.h"
 
 namespace model {
+
+inline constexpr core::ViewEvent<> PACK_FULL{"PackItemnumMax"};
+inline constexpr core::ViewEvent<> PACK_HAS_ROOM{"PackItemnumMax_remove"};
+// The bag holds better gear than is worn: at this place of the hero's, then at all or not.
+inline constexpr core::ViewEvent<std::int32_t> BETTER_GEAR_FOR{"PackNewEquipMainPostion"};
+inline constexpr core::ViewEvent<> BETTER_GEAR{"PackNewEquipMain"};
+inline constexpr core::ViewEvent<> NO_BETTER_GEAR{"PackNewEquipMain_remove"};
+inline constexpr core::ViewEvent<const std::string&> NOTICE_MESSAGE{"onNoticeMessage"};  // a line
 
 // One player's game: the own one, or that of somebody who is being looked at.
 class MyGameData {
@@ -27,6 +38,53 @@ class MyGameData {
 
   // Takes over whichever attribute lists a reply carries, and shows the change of fighting power.
   void resetAbt(const core::Fields& reply, bool quiet = false);
+
+  // Short ways into the bag; see there.
+  std::int32_t buySetPack(double item, std::int32_t count) {
+    return packlib_new.addItemOld(item, count);
+  }
+  std::int32_t sellSetPack(double item, std::int32_t count) {
+    return packlib_new.spendItem(item, count);
+  }
+  std::int32_t sellSetPackByPhpID(std::int32_t id, std::int32_t count, std::int32_t kind) {
+    return packlib_new.spendItemphpid(id, count, kind);
+  }
+  std::int32_t getPackCount(double item) const { return packlib_new.getCountByItemid(item); }
+  bool checkPackItemCount(double item, std::int32_t count) const {
+    return packlib_new.checkPackItemCount(item, count);
+  }
+
+  // These look at the own record, and tell the hints what they found.
+  static void checkPackMax();
+  static void checkNewWear();
+
+  // Every second of the own record while the client is in the foreground. `elapsed` is in seconds.
+  void charTimer(double elapsed);
+
+  bool pack_effect = false;  // the bag's gear glows
+  std::string huodong_list;
+  bool is_war_win = false;
+
+  // Of the older town
+  PackItemLib packlib;
+  std::map<std::int32_t, CharData> man;  // by id
+  std::int32_t mancount = 0;
+  std::vector<std::int32_t> _havaBoss;
+  std::int32_t jiehun1 = 0, jiehun2 = 0;  // the couple
+  double jiehuntime = 0;
+
+  void clearMan();
+  void setMan(const core::Fields& reply);
+  void setJiehunData(std::string_view text);
+  void resetLeader();
+  std::int32_t countCharInDotype(std::int32_t kind) const;
+
+ private:
+  void sendNotices();
+
+  std::int32_t loginalertcount_ = 0;
+  std::int32_t gamemsgtime_ = 0;
+  std::int32_t gamenoticetime_ = 0, gamenoticelen_ = 0;
 };
 
 }  // namespace model

@@ -1,0 +1,97 @@
+#include "model/my_game_data.h"
+
+#include <algorithm>
+#include <array>
+
+#include "core/events.h"
+#include "core/language.h"
+#include "core/snsdata.h"
+#include "model/jdata.h"
+#include "model/server_actions.h"
+
+namespace model {
+namespace {
+
+constexpr std::int32_t HEARTBEAT = 900;
+constexpr std::int32_t MINE_CHECK = 10;
+constexpr std::int32_t MINE_LEVEL = 35;
+constexpr double LONGEST_DIG = 14400;
+constexpr std::int32_t NOTICES_ASKED = 15;
+
+constexpr std::int32_t PLACES = 9;  // where a hero wears gear, from 1 on
+
+// At which places the bag holds something better: first those where nothing is worn, then the
+// others in the order of the bag.
+std::vector<std::int32_t> placesForBetterGear(const PackItemLibQV& bag) {
+  std::array<std::int32_t, PLACES + 1> best{};
+  std::array<bool, PLACES + 1> taken{};
+  std::vector<const PackItemDataQV*> worn;
+  for (const PackItemLibQV::Row& row : bag.list) {
+    if (!row->isHeroGear()) continue;
+    const std::int32_t place = row->spdata->position;
+    if (place < 1 || place > PLACES) continue;
+    if (row->status == 0) {
+      best[place] = std::max(best[place], row->NewScore());
+    } else {
+      taken[place] = true;
+      worn.push_back(row.get());
+    }
+  }
+  std::vector<std::int32_t> places;
+  for (std::int32_t place = 1; place <= PLACES; ++place)
+    if (best[place] != 0 && !taken[place]) places.push_back(place);
+  for (const PackItemDataQV* row : worn) {
+    const std::int32_t place = row->spdata->position;
+    if (best[place] != 0 && row->NewScore() < best[place]) places.push_back(place);
+  }
+  return places;
+}
+
+}  // namespace
+
+void MyGameData::checkPackMax() {
+  MyGameData& me = JData::getInstance().getMe();
+  if (me.packlib_new.getPackEquipNum() < me.info.pack_max) return core::send(PACK_HAS_ROOM);
+  core::send(PACK_FULL);
+  core::alertWindowQV(core::Language::L["qv_ac_106"]);
+}
+
+void MyGameData::checkNewWear() {
+  const auto places = placesForBetterGear(JData::getInstance().getMe().packlib_new);
+  for (const std::int32_t place : places) core::send(BETTER_GEAR_FOR, place);
+  core::send(places.empty() ? NO_BETTER_GEAR : BETTER_GEAR);
+}
+
+void MyGameData::charTimer(double elapsed) {
+  ServerActions& server = ServerActions::getInstance();
+  ++loginalertcount_;
+  if (loginalertcount_ % HEARTBEAT == 0) server.sendsocketHeartbeat("1");
+  if (info.wakuangstar != 0) {
+    info.wakuangCurHas -= elapsed;
+    if (info.wakuangHas - info.wakuangCurHas > LONGEST_DIG || info.wakuangCurHas <= 0) {
+      info.wakuangstar = 0;
+      server.kuang_chk_end();
+    }
+  }
+  if (loginalertcount_ % MINE_CHECK == 0 && info.level >= MINE_LEVEL && info.kuangIsOpenNum == 0)
+    server.kuang_chk_end();
+  if (++gamemsgtime_ == NOTICES_ASKED) server.gamenoticemsg();
+  if (info.noticeqv_have) sendNotices();
+}
+
+// Each notice goes out once, at its minute of the cycle; when all have, the next cycle begins. One
+// outside its own days never goes out, and so keeps the others from coming again.
+void MyGameData::sendNotices() {
+  ++gamenoticetime_;
+  const double now = core::snsdata::getInstance().ServerTime;
+  for (const core::Fields& notice : info.noticeqv_msg) {
+    const bool valid = notice.real("starttime") < now && now < notice.real("endtime");
+    if (!valid || gamenoticetime_ != notice.real("intv") * 60) continue;
+    core::send(NOTICE_MESSAGE, "6|" + notice.text("content"));
+    ++gamenoticelen_;
+  }
+  if (gamenoticelen_ >= static_cast<std::int32_t>(info.noticeqv_msg.size()))
+    gamenoticetime_ = gamenoticelen_ = 0;
+}
+
+}  // namespace model

@@ -1,0 +1,149 @@
+#include "model/my_game_data.h"
+
+#include <gtest/gtest.h>
+
+#include "core/events.h"
+#include "core/snsdata.h"
+#include "model/jdata.h"
+#include "model/server_actions.h"
+#include "support/documents.h"
+
+namespace model {
+namespace {
+
+struct Commands : ServerActions {
+  std::string sent;
+  void getGameData() override {}
+  void GetLixianData() override {}
+  void ui_hd_info() override {}
+  void kuang_chk_end() override { sent += "mine "; }
+  void gamenoticemsg() override { sent += "notices "; }
+  void sendsocketHeartbeat(const std::string& state) override { sent += "heart" + state + " "; }
+};
+
+struct MyGameDataTest : testing::Test {
+  core::ViewControl bus;
+  core::snsdata session;
+  Catalogue catalogue;
+  Commands commands;
+  JData root;
+  std::string events;
+  std::vector<std::string> notices;
+  platform::Subscription listening[2];
+
+  MyGameDataTest() {
+    root.initGameData();
+    bus.watch = [this](std::string_view type) { events += std::string(type) + " "; };
+    listening[0] = bus.addEventListener(
+        BETTER_GEAR_FOR, [this](std::int32_t place) { events += std::to_string(place) + " "; });
+    listening[1] = bus.addEventListener(
+        NOTICE_MESSAGE, [this](const std::string& line) { notices.push_back(line); });
+  }
+  MyGameData& me() { return root.getMe(); }
+  // 12111 is worn at place 1 and counts 953, 12122 at place 2 and counts 40.
+  void gear(std::int32_t item, std::int32_t status, std::int32_t sxv = 0) {
+    const auto row = std::make_shared<PackItemDataQV>();
+    row->setData(core::Fields(platform::Json{{"itemid", item}, {"status", status}, {"sxv", sxv}}));
+    me().packlib_new.addItem(row);
+  }
+};
+
+TEST_F(MyGameDataTest, ABagIsFullOfUnwornGear) {
+  me().info.pack_max = 2;
+  gear(12111, 1);
+  gear(12111, 0);
+  MyGameData().checkPackMax();
+  EXPECT_EQ(events, "PackItemnumMax_remove ");
+  events.clear();
+  gear(12111, 0);
+  MyGameData::checkPackMax();
+  EXPECT_EQ(events, "PackItemnumMax Top_Tip_Alert ");
+}
+
+TEST_F(MyGameDataTest, BetterGearIsPointedOutWhereItBelongs) {
+  MyGameData::checkNewWear();
+  EXPECT_EQ(events, "PackNewEquipMain_remove ");
+  events.clear();
+  gear(12111, 1, 5);
+  gear(12111, 0, 5);
+  gear(90011, 0);
+  MyGameData::checkNewWear();
+  EXPECT_EQ(events, "PackNewEquipMain_remove ");
+  events.clear();
+  gear(12111, 0, 6);
+  gear(12122, 0);
+  MyGameData::checkNewWear();
+  EXPECT_EQ(events, "PackNewEquipMainPostion 2 PackNewEquipMainPostion 1 PackNewEquipMain ");
+}
+
+TEST_F(MyGameDataTest, ADigEndsAfterFourHoursOrWithItsTime) {
+  UserInfo& info = me().info;
+  info.wakuangstar = 7;
+  info.wakuangHas = 20000;
+  info.wakuangCurHas = 5601;
+  me().charTimer(1);
+  EXPECT_EQ(info.wakuangCurHas, 5600);
+  EXPECT_EQ(commands.sent, "");
+  me().charTimer(1);
+  EXPECT_EQ(info.wakuangstar, 0);
+  EXPECT_EQ(commands.sent, "mine ");
+  info.wakuangstar = 7;
+  info.wakuangHas = info.wakuangCurHas = 60;
+  me().charTimer(60);
+  EXPECT_EQ(commands.sent, "mine mine ");
+}
+
+TEST_F(MyGameDataTest, TheServerHearsFromAPlayerEveryQuarterOfAnHour) {
+  for (int second = 0; second < 1800; ++second) me().charTimer(1);
+  EXPECT_EQ(commands.sent, "notices heart1 heart1 ");
+  me().info.level = 35;
+  for (int second = 0; second < 10; ++second) me().charTimer(1);
+  EXPECT_EQ(commands.sent, "notices heart1 heart1 mine ");
+}
+
+TEST_F(MyGameDataTest, NoticesComeAgainOnceAllHaveBeenShown) {
+  session.ServerTime = 100;
+  const auto notice = [](const char* text, int minutes, int start) {
+    return core::Fields(platform::Json{
+        {"content", text}, {"intv", minutes}, {"starttime", start}, {"endtime", "200"}});
+  };
+  me().info.noticeqv_have = true;
+  me().info.noticeqv_msg = {notice("b", 2, 99), notice("a", 1, 99)};
+  for (int second = 0; second < 180; ++second) me().charTimer(1);
+  EXPECT_EQ(notices, (std::vector<std::string>{"6|a", "6|b", "6|a"}));
+
+  notices.clear();
+  me().info.noticeqv_msg.push_back(notice("not yet", 1, 100));
+  for (int second = 0; second < 600; ++second) me().charTimer(1);
+  EXPECT_EQ(notices, (std::vector<std::string>{"6|b"}));
+}
+
+TEST_F(MyGameDataTest, TheOlderCharactersAreThoseWithTheLowestIds) {
+  session.ServerTime = 100;
+  me().info.newcharmax = 2;
+  me().info.leaderid = 3;
+  me().setMan(core::Fields(platform::Json::parse(R"({"csjiehun": "3,12,160", "chardata": [
+      {"cid": 12, "cname": "乙", "sex": 1, "age": 0, "borntime": 5, "qianli2": 9, "shanbi_ql": 2},
+      {"cid": "3", "lasttime": 6, "borntime": 5}, {"cid": 40}]})")));
+  EXPECT_EQ(me().mancount, 2);
+  EXPECT_EQ(me().jiehun2, 12);
+  EXPECT_EQ(me().jiehuntime, 60);
+  me().resetLeader();
+  EXPECT_EQ(me().info.leaderid, 3);
+  EXPECT_EQ(me().man[3].lasttime, 6);
+  const CharData& other = me().man[12];
+  EXPECT_EQ(other.name, "乙");
+  EXPECT_EQ(other.sex, "girl");
+  EXPECT_EQ(other.age, 1);
+  EXPECT_EQ(other.lasttime, 5);
+  EXPECT_EQ(other.qianlishengyupoint, 7);
+
+  me().clearMan();
+  me().setMan(core::Fields(platform::Json::parse(R"({"csjiehun": "1,2,3", "chardata": []})")));
+  EXPECT_EQ(me().jiehun2, 12);
+  me().resetLeader();
+  EXPECT_EQ(me().info.leaderid, 0);
+}
+
+}  // namespace
+}  // namespace model
