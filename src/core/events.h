@@ -48,9 +48,23 @@ inline constexpr ViewEvent<const WindowRequest&> OPEN_MAINWINDOW{"open_mainwindo
 // Without a name nothing is closed: so it goes out before SHOW_RECONNECT.
 inline constexpr ViewEvent<const std::optional<std::string>&> CLOSE_WINDOW{"closewindow"};
 inline constexpr ViewEvent<const std::optional<std::string>&> CLOSE_MAINWINDOW{"close_mainwindow"};
+// A window that is kept, by its name.
+inline constexpr ViewEvent<const std::string&> HIDE_WINDOW{"hidewindow"};
+inline constexpr ViewEvent<const std::string&> SHOW_WINDOW{"showwindow"};
+inline constexpr ViewEvent<const std::string&> HIDE_MAINWINDOW{"hide_mainwindow"};
+inline constexpr ViewEvent<const std::string&> SHOW_MAINWINDOW{"show_mainwindow"};
+
 inline constexpr ViewEvent<const std::string&> SHOW_RECONNECT{"show_reconnect"};
 inline constexpr ViewEvent<const Toast&> TOP_TIP_ALERT{"Top_Tip_Alert"};
+
 inline constexpr ViewEvent<> HEADCOUNT_CHANGED{"HeadCountChange"};
+inline constexpr ViewEvent<> LEVEL_UP{"leve_up"};
+// A red mark of the main page, one of the members of PublicData, has come or gone.
+inline constexpr ViewEvent<> CHANGE_ISGWARR{"Changeisgwarr"};
+inline constexpr ViewEvent<> CHANGE_ISJYSCR{"Changeisjyscr"};
+inline constexpr ViewEvent<> CHANGE_ISTYMJR{"Changeistymjr"};
+inline constexpr ViewEvent<> CHANGE_ISSJTZR{"Changeissjtzr"};
+inline constexpr ViewEvent<> CHANGE_ISZIZHAI{"ChangeisziZhai"};
 
 // The cover that keeps the player from tapping while a reply is awaited.
 inline constexpr ViewEvent<> SHOW_BUSY{"show_busy"};
@@ -65,6 +79,15 @@ inline constexpr ViewEvent<> SERVER_NEW_EMAIL{"SERVER_NEW_EMAIL"};
 
 inline constexpr ViewEvent<> STOP_WAR_PROCESS{"StopWarProess"};
 inline constexpr ViewEvent<> RESET_WAR_PROCESS{"ResetWarProess"};
+
+// The login frame waits for another one, "PLATFORM_LOGIN_SUCCESS".
+inline constexpr ViewEvent<const std::vector<std::string>&> PLATFORM_LOGIN_SUCCESS{
+    "PLATFORM_LOGIN_SUCCESS1"};
+inline constexpr ViewEvent<> PLATFORM_LOGIN_FAILE{"PLATFORM_LOGIN_FAILE"};
+
+inline void openWindow(std::string windowName) {
+  send(OPEN_WINDOW, WindowRequest{std::move(windowName)});
+}
 
 inline void alertWindowQV(std::string text, ToastColour colortype = ToastColour::PaleGold,
                           std::optional<double> color = {}) {

@@ -3,8 +3,6 @@
 namespace core {
 namespace {
 
-// Editions whose servers stand apart have their own host behind the settings' "login" address, so
-// only the paths and ports are chosen here.
 std::string hostOf(const std::string& address) {
   const std::size_t scheme = address.find("://");
   const std::size_t begin = scheme == std::string::npos ? 0 : scheme + 3;
@@ -16,9 +14,30 @@ std::string hostOf(const std::string& address) {
 PublicData::PublicData(const Settings& settings) : settings_(settings) {
   if (!settings.platform.empty()) Loginplatform = settings.platform;
   if (!settings.edition.empty()) sifuform = settings.edition;
-  msg_server_ip = hostOf(settings.login);
+  msg_server_ip = settings.message_host.empty() ? hostOf(settings.login) : settings.message_host;
+  if (settings.message_port != 0) msg_server_port = settings.message_port;
 }
 
-void PublicData::PlatformUrlConfig() {}
+// All editions have the address of the settings; what the servers behind it differ in is chosen
+// here. The doubled slash is how one of them wants to be asked.
+void PublicData::PlatformUrlConfig() {
+  const auto use = [&](const std::string& base, const char* serverList, std::int32_t messagePort) {
+    regIP = loginIP = checkIP = base + "login/io.php";
+    serverIP = base + serverList;
+    upateIP = base + "login/notice.php";
+    noticeIP = base + "game%serverid%/notice.php";
+    if (settings_.message_port == 0) msg_server_port = messagePort;
+  };
+  const std::string login =
+      settings_.login.ends_with('/') ? settings_.login : settings_.login + "/";
+  if (Loginplatform == "za3" || Loginplatform == "me") {
+    const std::string base = Loginplatform == "me" ? login + "me/" : login;
+    const bool yijie = Loginplatform == "za3" && sifuform == "yijie";
+    use(base, "login/serverNew.php", yijie ? 9526 : 9525);
+    zoneIP = base + "login/zone.php";
+    if (yijie) regIP = base + "login//io.php";
+  }
+  if (Payplatform == "test") use(login, "login/server.php", 9520);
+}
 
 }  // namespace core

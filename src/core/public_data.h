@@ -52,7 +52,6 @@ struct PublicData : Single<PublicData> {
   std::vector<std::string> setArr = std::vector<std::string>(7, "0");  // of the idle fight
   std::vector<std::string> setArrzhandou = setArr;                     // as they were at the entry
   std::int32_t wear_effect_speed = 50;
-  bool is_shop_open = false;
   static constexpr std::int32_t baby2man = 6;
 
   // Red marks on the main page's buttons, 0 or 1.
@@ -61,7 +60,7 @@ struct PublicData : Single<PublicData> {
   using Places = std::vector<std::array<std::string, 2>>;
   Places home_pos, pickup_pos, KUANG_POS, YANGZHI_POS, FAMU_POS, YANJIU_POS, NONGTIAN_POS;
 
-  void PlatformUrlConfig();
+  void PlatformUrlConfig();  // from the codes of the channel and the edition
 
  private:
   const Settings settings_;

@@ -1,14 +1,13 @@
 #include "platform/files.h"
 
 #include <chrono>
-#include <csignal>
 #include <fstream>
 #include <gtest/gtest.h>
-#include <sys/resource.h>
 #include <sys/stat.h>
 
 #include "platform/inbox.h"
 #include "platform/log.h"
+#include "support/full_disk.h"
 #include "support/temporary_folder.h"
 
 namespace platform {
@@ -78,14 +77,11 @@ TEST_F(FilesTest, NoPathLeadsOutOfItsFolder) {
 
 TEST_F(FilesTest, AFullDiskLeavesTheOldFileWhole) {
   ASSERT_TRUE(files.write("settings", "old"));
-  std::signal(SIGXFSZ, SIG_IGN);
-  rlimit before;
-  ::getrlimit(RLIMIT_FSIZE, &before);
-  const rlimit small{1000, before.rlim_max};
-  ::setrlimit(RLIMIT_FSIZE, &small);
-  const bool written = files.write("settings", std::string(5000, 'x'));
-  ::setrlimit(RLIMIT_FSIZE, &before);
-  std::signal(SIGXFSZ, SIG_DFL);
+  bool written = true;
+  {
+    const FullDisk full(1000);
+    written = files.write("settings", std::string(5000, 'x'));
+  }
   EXPECT_FALSE(written);
   EXPECT_EQ(files.read(Folder::Storage, "settings"), "old");
   const std::filesystem::directory_iterator left(folder.path / "kept");

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <list>
+#include <string>
+
+#include "core/client_data.h"
+#include "core/single.h"
+#include "platform/audio.h"
+
+namespace core {
+
+// What a button or a window asks of the sounds.
+struct SoundChangeEvent {
+  static constexpr std::string_view SOUND_CHANGE = "SoundChange";
+  static constexpr std::string_view SOUND_CLOSE = "SoundClose";  // ends all effects
+
+  std::string soundName;
+  bool unique = true;
+  bool replay = false;
+  std::string_view type = SOUND_CHANGE;
+};
+
+// Music and effects by their names. The player's settings come first: a switch that is set to true
+// stays false while its setting is "close". So settings are set before switches.
+class SoundControl : public Single<SoundControl> {
+ public:
+  SoundControl(platform::Audio& audio, ClientData& storage);
+  ~SoundControl();
+
+  void restoreSettings();  // as the player has left them, and the switches by them
+
+  void dispatchEvent(const SoundChangeEvent& request);
+  void playSound(const std::string& name, bool unique = false, bool loop = false);  // unique: alone
+
+  // Music begins anew whenever it ends. While it is switched off the name isn't even remembered.
+  void playerOneMusic(const std::string& name);
+  void playBgMusic() { playerOneMusic(SOUND_BG); }
+  void playWarMusic();
+  void stopBgMusic() { audio_.stopMusic(); }
+
+  bool soundSwitch() const { return soundSwitch_; }
+  void soundSwitch(bool on);
+  bool musicSwitch() const { return musicSwitch_; }
+  void musicSwitch(bool on);     // music begins anew
+  void AllmusicSwitch(bool on);  // after this none starts until the switch is set
+
+  void SettingSoundOperateType(const std::string& choice);  // "open" or "close"
+  void SettingMusicOperateType(const std::string& choice);
+
+  bool isEnterGame = false;  // the player is in the game
+
+  static constexpr const char* SOUND_LOADING = "denglu";
+  static constexpr const char* SOUND_BG = "changjing";
+  static constexpr const char* SOUND_WAR = "sound_war";
+  static constexpr const char* SOUND_OPENWIN = "buttonMusic";
+  static constexpr const char* SOUND_LEVELUP = "upgradeMusic";
+  static constexpr const char* SOUND_SHENGJI = "sound_shengji";
+  static constexpr const char* SOUND_baoshi_shengji_success = "baoshishengjisucess";
+  static constexpr const char* SOUND_baoshi_xiangqian = "baoshixiangqian";
+  static constexpr const char* SOUND_baoshi_xiangqian_failed = "baoshixiangqianshibai";
+  static constexpr const char* SOUND_WAR_OUT = "sound_war_out";
+  static constexpr const char* SOUND_Get_Coin = "getMusic";
+  static constexpr const char* SOUND_WAR_WIN = "sound_win";
+  static constexpr const char* SOUND_WAR_LOSE = "sound_lose";
+  static constexpr const char* SOUND_CG = "sound_piantou";
+  static constexpr const char* SOUND_JIUGUAN = "sound_jiuguan";
+  static constexpr const char* SOUND_CHUANCANG = "sound_cunzi";
+  static constexpr const char* SOUND_HG = "sound_haigang";
+
+ private:
+  void startMusic(const std::string& name);
+  void stopEffects();
+
+  platform::Audio& audio_;
+  ClientData& storage_;
+  std::list<int> effects_;  // those that play
+  std::string cur_bg_sound_;
+  bool soundIsWanted_ = true;  // the settings
+  bool musicIsWanted_ = true;
+  bool soundSwitch_ = true;
+  bool musicSwitch_ = true;
+  bool music_is_open_ = true;  // music may start
+};
+
+}  // namespace core

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "core/view_control.h"
+
+namespace core {
+
+// What the scene, the town and the older bars tell each other.
+inline constexpr ViewEvent<> MAP_CLICK{"map_click_once"};
+inline constexpr ViewEvent<> MAP_CLICK_MOVE{"map_click_move"};
+inline constexpr ViewEvent<> FLY_CHANGE{"fly_change"};
+inline constexpr ViewEvent<const std::string&> HOME_CHANGE{"HomeChange"};  // "me" or "friend"
+inline constexpr ViewEvent<> GO_BACK_MY_HOME{"GO_BACK_MY_HOME"};
+
+inline constexpr ViewEvent<> BOSS_ADD{"boss_add"};
+inline constexpr ViewEvent<std::int32_t> BOSS_DELETE{"boss_delete"};  // its type
+inline constexpr ViewEvent<> BUILD_NEED_RESTORE{"build_need_restore"};
+inline constexpr ViewEvent<> RESET_MAKE_COUNT{"resetMakeCount"};
+inline constexpr ViewEvent<> GIFT_CHANGE{"OnGiftChange"};
+inline constexpr ViewEvent<> RESET_WAR_MAP{"reset_war_map"};
+inline constexpr ViewEvent<> RESET_FUBEN{"reset_fuben"};
+struct SkillBought {
+  std::int32_t fid, power, count;
+};
+inline constexpr ViewEvent<const SkillBought&> BUY_SKILL{"buyFubenSkillFn"};
+
+inline constexpr ViewEvent<> RESET_TASK{"reset_task"};
+inline constexpr ViewEvent<> RESET_VIEW{"reset_view"};
+inline constexpr ViewEvent<> FIRST_ENTER_TALK_STEP_8{"FIRST_ENTER_TALK_STEP_5"};
+inline constexpr ViewEvent<> CHANGE_JIAOCHENG{"JiaochengChange"};
+inline constexpr ViewEvent<> HINT_LEVEL_UP{"HINT_LEVEL_UP"};
+inline constexpr ViewEvent<std::int32_t> UI_MENU_SHOW_HIDE{"UI_MENU_SHOW_HIDE"};
+inline constexpr ViewEvent<const std::string&> UPDATE_TOP_BTN_HIDE{"UPDATE_TOP_BTN_HIDE"};
+inline constexpr ViewEvent<const std::string&> UPDATE_TOP_BTN_SHOW{"UPDATE_TOP_BTN_SHOW"};
+inline constexpr ViewEvent<> INIT_TOP_BTN{"INIT_TOP_BTN"};
+inline constexpr ViewEvent<> SHOW_WORK_TIME{"show_work_time"};
+inline constexpr ViewEvent<> SHOW_WORK_SPEED{"show_work_speed"};
+inline constexpr ViewEvent<> HIDE_WORK_TIME{"hide_work_time"};
+
+}  // namespace core
