@@ -4,6 +4,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "core/view_control.h"
 
@@ -48,7 +49,7 @@ inline constexpr ViewEvent<const WindowRequest&> OPEN_MAINWINDOW{"open_mainwindo
 // Without a name nothing is closed: so it goes out before SHOW_RECONNECT.
 inline constexpr ViewEvent<const std::optional<std::string>&> CLOSE_WINDOW{"closewindow"};
 inline constexpr ViewEvent<const std::optional<std::string>&> CLOSE_MAINWINDOW{"close_mainwindow"};
-// A window that is kept, by its name.
+// Those that are only put aside, by their names.
 inline constexpr ViewEvent<const std::string&> HIDE_WINDOW{"hidewindow"};
 inline constexpr ViewEvent<const std::string&> SHOW_WINDOW{"showwindow"};
 inline constexpr ViewEvent<const std::string&> HIDE_MAINWINDOW{"hide_mainwindow"};

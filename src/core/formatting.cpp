@@ -9,6 +9,7 @@
 #include "core/game.h"
 #include "core/language.h"
 #include "core/snsdata.h"
+#include "platform/utf8.h"
 
 namespace core {
 namespace {
@@ -43,6 +44,10 @@ double serverTime() {
 void replaceAll(std::string& text, std::string_view pattern, std::string_view by) {
   for (std::size_t at = 0; (at = text.find(pattern, at)) != std::string::npos; at += by.size())
     text.replace(at, pattern.size(), by);
+}
+
+bool isChinese(char32_t c) {
+  return (c >= 0x4E00 && c <= 0x9FA5) || (c >= 0xF900 && c <= 0xFA2D);
 }
 
 }  // namespace
@@ -148,6 +153,22 @@ std::string getDx(std::int32_t value) {
   if (value < 0 || value > 20) return "零";
   if (value <= 10) return std::string(NUMERALS[value]);
   return value == 20 ? "二十" : "十" + std::string(NUMERALS[value - 10]);
+}
+
+// Servers count in units of UTF-16, where a rare character takes two.
+std::uint32_t getTextCount(std::string_view text) {
+  std::uint32_t width = 0;
+  for (std::size_t at = 0; at < text.size();) {
+    const char32_t character = platform::nextCharacter(text, at);
+    width += isChinese(character) || character > 0xFFFF ? 2 : 1;
+  }
+  return width;
+}
+
+std::int32_t getChineseCount(std::string_view text) {
+  std::int32_t count = 0;
+  for (std::size_t at = 0; at < text.size();) count += isChinese(platform::nextCharacter(text, at));
+  return count;
 }
 
 bool isWhitespace(std::string_view text) {

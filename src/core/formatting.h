@@ -36,15 +36,17 @@ double getLeftTime(double end);  // 0 only without an end; one that has come lea
 std::string getDayNum(double moment);
 double getOnlineTime(double lastSeen, double now);  // seconds away; up to five minutes are none
 
-double juli(std::int32_t x1, std::int32_t y1, std::int32_t x2, std::int32_t y2);  // the distance
-std::string getHeadUrl(double player);                                            // his portrait
+// The distance of two points, and where a player's portrait lies.
+double juli(std::int32_t x1, std::int32_t y1, std::int32_t x2, std::int32_t y2);
+std::string getHeadUrl(double player);
 
 std::uint32_t getPinzhiColor(std::int32_t quality = 1);
-std::string getWearEffect(
-    std::int32_t enhancement);                 // what the names of a glow's frames begin with
-double getGuyongCoin(std::int32_t level = 1);  // the cost of hiring
-std::string getDx(std::int32_t number = 0);    // 十二; 零 beyond 20
+std::string getWearEffect(std::int32_t enhancement);  // how the frames of its glow are named
+double getGuyongCoin(std::int32_t level = 1);         // the cost of hiring
+std::string getDx(std::int32_t number = 0);           // 十二; 零 beyond 20
 
+std::uint32_t getTextCount(std::string_view text);  // its width: Chinese characters count twice
+std::int32_t getChineseCount(std::string_view text);
 bool isWhitespace(std::string_view text);      // one blank, of any kind
 std::string changeHtmlText(std::string text);  // brackets to the markup of text fields
 

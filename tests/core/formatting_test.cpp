@@ -102,5 +102,19 @@ TEST(FormattingTest, RulesChangeAtTheirLevels) {
   for (const auto& [number, text] : NUMERALS) EXPECT_EQ(getDx(number), text) << number;
 }
 
+TEST(FormattingTest, TextsAreMeasuredAsServersDo) {
+  const struct {
+    const char* text;
+    unsigned width;
+    int chinese;
+  } CASES[] = {{"", 0, 0}, {"ab一", 4, 1}, {"龥豈é，", 6, 2}, {"😀", 2, 0}, {"a\xE4\xB8", 3, 0}};
+  for (const auto& [text, width, chinese] : CASES) {
+    EXPECT_EQ(getTextCount(text), width) << text;
+    EXPECT_EQ(getChineseCount(text), chinese) << text;
+  }
+  EXPECT_TRUE(isWhitespace("\f"));
+  for (const char* text : {"", "  ", "a", "\v"}) EXPECT_FALSE(isWhitespace(text)) << text;
+}
+
 }  // namespace
 }  // namespace core

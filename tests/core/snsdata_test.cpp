@@ -27,7 +27,7 @@ TEST(SnsdataTest, ALaterRoleKeepsWhatItDoesNotName) {
   EXPECT_EQ(session.ssk, "from a reply");
   EXPECT_EQ(session.NOTICE_PATH, "http://news/");
 
-  session.resetServerTime(Fields({{"other", 1}}));
+  session.resetServerTime({});
   EXPECT_EQ(session.ServerTime, 900U);
 }
 
