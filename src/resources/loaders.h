@@ -63,8 +63,8 @@ class ALoader {
 
   LoadData loadData;
   platform::Signal<> completed;
-  platform::Signal<const std::string&>
-      failed;  // names the file; where nobody listens, the log does
+  // Names the file. Where nobody listens, the log does.
+  platform::Signal<const std::string&> failed;
 
  protected:
   // Makes something of the bytes, or says why it can't.

@@ -20,7 +20,7 @@ constexpr int ANDROID = 2;
 constexpr std::array<std::string_view, 4> ON_DEMAND{"stageicon", "fubenicon", "tystageicon",
                                                     "kuangdong"};
 
-constexpr std::array<std::string_view, 3> TYPES{"atf", "jpg", "png"};
+constexpr std::array<std::string_view, 4> TYPES{"atf", "jpg", "png", "swf"};
 
 // Pictures of tactics are named by these levels when they mean the player's own.
 constexpr std::array<std::string_view, 6> TACTIC_LEVELS{"5", "10", "15", "20", "25", "30"};
@@ -96,7 +96,7 @@ void ResLib::loadGameRes() {
     progress_(static_cast<int>(resIndex_), static_cast<int>(gameRes_.size()));
     loading_ = true;
     const Pack& pack = gameRes_[resIndex_++];
-    return pack.type == "atf" ? loadAtlas(pack) : loadPicture(pack);
+    return pack.type == "atf" ? loadAtlas(pack) : loadSingle(pack);
   }
   if (!missing_.empty()) platform::log("starting without ", std::exchange(missing_, ""));
   done_();
@@ -125,12 +125,17 @@ void ResLib::loadAtlas(const Pack& pack) {
                   });
 }
 
-void ResLib::loadPicture(const Pack& pack) {
+void ResLib::loadSingle(const Pack& pack) {
   const std::string& address = getCurResPath(pack.url + "/" + pack.key + "." + pack.type);
-  auto loader = std::make_shared<IMGLoader>(LibData(address, pack.key, pack.version, pack.type));
+  LibData file(address, pack.key, pack.version, pack.type);
+  std::shared_ptr<ALoader> loader;
+  if (pack.type == "swf")
+    loader = std::make_shared<SWFLoader>(std::move(file), manager_.libraryReader);
+  else
+    loader = std::make_shared<IMGLoader>(std::move(file));
   loader->failed.listen([this](const std::string& fault) { passOver(fault); });
-  picture_ = manager_.completed.subscribe([this] {
-    picture_.end();
+  single_ = manager_.completed.subscribe([this] {
+    single_.end();
     loadNext();
   });
   manager_.add(std::move(loader));

@@ -74,7 +74,7 @@ class ResLib : public core::Single<ResLib> {
               const std::string& descriptionPath, std::function<void(const std::string&)> done);
   std::string packFile(const std::string& name) const;
   void loadAtlas(const Pack& pack);
-  void loadPicture(const Pack& pack);
+  void loadSingle(const Pack& pack);
   void passOver(const std::string& fault);
   void loadNext();
 
@@ -89,7 +89,7 @@ class ResLib : public core::Single<ResLib> {
   std::size_t resIndex_ = 0;
   bool loading_ = false;
   AtlasLoader resLoader_;
-  platform::Subscription picture_;
+  platform::Subscription single_;
   std::string missing_;  // packs passed over so far
   std::function<void(int, int)> progress_;
   Handler done_;

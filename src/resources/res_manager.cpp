@@ -4,6 +4,7 @@ namespace resources {
 
 void RESManager::add(std::shared_ptr<ALoader> loader) {
   const std::string key = loader->key();
+  if (find<SWFLoader>(key) && dynamic_cast<SWFLoader*>(loader.get())) return;
   if (loader->isLoaded())
     loaded_.insert_or_assign(key, std::move(loader));
   else if (waiting_.try_emplace(key, Waiting{std::move(loader), {}, {}}).second)
@@ -25,6 +26,7 @@ void RESManager::startLoads() {
     model.add(loader->loadData);
     waiting.completed = loader->completed.subscribe([this, key] {
       loaded_.insert_or_assign(key, waiting_.at(key).loader);
+      makeTextures(key);
       ended(key);
     });
     waiting.failed = loader->failed.subscribe([this, key](const std::string&) { ended(key); });
@@ -44,14 +46,36 @@ void RESManager::end() {
   completed();
 }
 
+void RESManager::makeTextures(const std::string& key) {
+  const auto frames = pictures_.getRESSWFBDData({"", key});
+  if (!frames) return;
+  std::vector<display::Texture>& textures = reslist_[key];
+  for (const auto& frame : frames->units)
+    if (frame) textures.emplace_back(display::Sheet::fromBitmap(frame->bd));
+}
+
+template <class Loader>
+const Loader* RESManager::find(std::string_view key) const {
+  const auto at = loaded_.find(key);
+  return at == loaded_.end() ? nullptr : dynamic_cast<const Loader*>(at->second.get());
+}
+
 const IMGLoader* RESManager::getIMGLoader(const AssetData& asset) const {
-  const auto at = loaded_.find(asset.libId);
-  return at == loaded_.end() ? nullptr : dynamic_cast<const IMGLoader*>(at->second.get());
+  return find<IMGLoader>(asset.libId);
+}
+
+const SWFLoader* RESManager::getSWFLoader(const AssetData& asset) const {
+  return find<SWFLoader>(asset.libId);
 }
 
 const std::string* RESManager::getByteArray(std::string_view key) const {
-  const auto at = loaded_.find(key);
-  return at == loaded_.end() ? nullptr : &at->second->getByteArray();
+  const auto* loader = find<ALoader>(key);
+  return loader ? &loader->getByteArray() : nullptr;
+}
+
+std::vector<display::Texture> RESManager::getTextures(std::string_view key) const {
+  const auto at = reslist_.find(key);
+  return at == reslist_.end() ? std::vector<display::Texture>() : at->second;
 }
 
 }  // namespace resources

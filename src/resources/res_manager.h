@@ -5,9 +5,13 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/single.h"
+#include "display/texture.h"
+#include "resources/library_file.h"
 #include "resources/loaders.h"
+#include "resources/picture_data.h"
 
 namespace resources {
 
@@ -21,7 +25,8 @@ struct AssetData {
   std::string key() const { return className + "_" + libId; }
 };
 
-// Loads the start-up's single pictures, many at once, and keeps them by their keys for the run.
+// Loads the start-up's single pictures and libraries, many at once, and keeps them by their keys
+// for the run.
 class RESManager : public core::Single<RESManager> {
  public:
   void add(std::shared_ptr<ALoader> loader);
@@ -29,8 +34,11 @@ class RESManager : public core::Single<RESManager> {
 
   // None, when nothing of that kind was loaded under the key.
   const IMGLoader* getIMGLoader(const AssetData& asset) const;
+  const SWFLoader* getSWFLoader(const AssetData& asset) const;
   const std::string* getByteArray(std::string_view key) const;
+  std::vector<display::Texture> getTextures(std::string_view key) const;  // a library's frames
 
+  LibraryReader libraryReader;  // where this device has one
   LoadModel model;
   platform::Signal<> completed;  // whether or not every file could be read
 
@@ -38,6 +46,9 @@ class RESManager : public core::Single<RESManager> {
   template <class Value>
   using ByKey = std::map<std::string, Value, std::less<>>;
 
+  template <class Loader>
+  const Loader* find(std::string_view key) const;
+  void makeTextures(const std::string& key);
   void startLoads();
   void ended(const std::string& key);
   void end();
@@ -49,6 +60,8 @@ class RESManager : public core::Single<RESManager> {
   std::deque<std::string> queue_;
   ByKey<Waiting> waiting_;  // queued or under way
   ByKey<std::shared_ptr<ALoader>> loaded_;
+  ByKey<std::vector<display::Texture>> reslist_;
+  BDUtil pictures_;
 };
 
 }  // namespace resources
