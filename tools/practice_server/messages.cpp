@@ -3,6 +3,7 @@
 #include <sys/socket.h>
 #include <sys/time.h>
 
+#include "core/convert.h"
 #include "platform/digest.h"
 #include "platform/json.h"
 #include "platform/log.h"
@@ -10,26 +11,12 @@
 namespace practice {
 namespace {
 
-using Parts = std::vector<std::string>;
+using core::split;
+using Parts = std::vector<std::string_view>;
 
-constexpr std::size_t LONGEST = 9999;  // its length is told in four digits
-
-Parts split(std::string_view text, char separator) {
-  Parts parts(1);
-  for (const char c : text) {
-    if (c == separator)
-      parts.emplace_back();
-    else
-      parts.back() += c;
-  }
-  return parts;
-}
-
-std::string join(const Parts& parts, std::size_t begin, std::size_t end, char separator) {
-  std::string text;
-  for (std::size_t i = begin; i < end; ++i)
-    text += (i == begin ? "" : std::string(1, separator)) + parts[i];
-  return text;
+// From one part of a text to another, with what stands between them.
+std::string between(std::string_view first, std::string_view last) {
+  return {first.data(), last.data() + last.size()};
 }
 
 // How many UTF-16 units a text has: one a character, and two beyond the basic plane.
@@ -52,13 +39,17 @@ void write(tests::Peer& peer, const std::string& line) {
 
 // Nothing parts the texts of a client: each begins with its kind and the game server's number.
 Parts partTexts(std::string_view bytes) {
-  Parts texts;
-  for (; !bytes.empty(); bytes.remove_prefix(1)) {
-    bool begins = texts.empty();
+  const auto begins = [&](std::size_t at) {
     for (const char* kind : {"login,", "heart,", "semsg,", "bpmsg,", "ggmsg,"})
-      begins = begins || (bytes.starts_with(kind) && bytes.size() > 6 && std::isdigit(bytes[6]));
-    if (begins) texts.emplace_back();
-    texts.back() += bytes.front();
+      if (bytes.substr(at).starts_with(kind) &&
+          std::isdigit(bytes[std::min(at + 6, bytes.size() - 1)]))
+        return true;
+    return false;
+  };
+  Parts texts;
+  for (std::size_t begin = 0, end = 1; begin < bytes.size(); begin = end++) {
+    while (end < bytes.size() && !begins(end)) ++end;
+    texts.push_back(bytes.substr(begin, end - begin));
   }
   return texts;
 }
@@ -89,19 +80,19 @@ void Messages::serve(tests::Peer& peer) {
     const std::string bytes = peer.read();
     lock.lock();
     if (bytes.empty()) break;
-    for (const std::string& text : partTexts(bytes)) hear(*listener, text);
+    for (const std::string_view text : partTexts(bytes)) hear(*listener, text);
   }
   listeners_.erase(listener);
 }
 
-void Messages::hear(Listener& from, const std::string& text) {
+void Messages::hear(Listener& from, std::string_view text) {
   const Parts fields = split(text, ',');
-  const std::string& kind = fields.front();
+  const std::string_view kind = fields.front();
   if (kind == "login" && fields.size() >= 4) {
     from.id = fields[2];
-    write(from.peer, "5|主公" + join(fields, 3, fields.size(), ',') + "驾到，三军肃立！");
+    write(from.peer, "5|主公" + between(fields[3], fields.back()) + "驾到，三军肃立！");
   } else if (kind == "ggmsg" && fields.size() >= 3) {
-    const std::string announcement = "5|" + join(fields, 2, fields.size(), ',');
+    const std::string announcement = "5|" + between(fields[2], fields.back());
     for (const Listener& listener : listeners_) write(listener.peer, announcement);
   } else if ((kind == "semsg" && fields.size() >= 9) || (kind == "bpmsg" && fields.size() >= 10)) {
     passOn(from, fields);
@@ -110,23 +101,27 @@ void Messages::hear(Listener& from, const std::string& text) {
   }
 }
 
-// kind, server, to whom, name, level, power, portrait, the guild if it is for one, the signed part,
-// the digest. The signed part: id, four titles, nation, the guild again, the text.
+// kind, server, to whom, name, level, power, portrait, the guild if it is for one, what is said,
+// the digest. What is said: id, four titles, nation, the guild again, the text; the digest leaves
+// the guild out.
 void Messages::passOn(const Listener& from, const Parts& chat) {
   const bool guild = chat.front() == "bpmsg";
-  Parts said = split(join(chat, guild ? 8 : 7, chat.size() - 1, ','), '|');
-  if (guild && said.size() > 7) said.erase(said.begin() + 6);
-  if (said.size() < 7 ||
-      platform::md5(join(said, 0, said.size(), '|') + salt_ + chat[1]) != chat.back())
-    return platform::log("practice server: a chat line with a wrong digest");
+  const std::string whole = between(chat[guild ? 8 : 7], chat[chat.size() - 2]);
+  const Parts said = split(whole, '|');
+  const std::size_t last = guild ? 7 : 6;
+  if (said.size() <= last) return platform::log("practice server: no chat line is ", whole);
+  const std::string text = between(said[last], said.back());
+  const std::string server(chat[1]);
+  if (platform::md5(between(said[0], said[5]) + '|' + text + salt_ + server) != chat.back())
+    return platform::log("practice server: a chat line has a wrong digest");
 
-  const std::string& to = chat[2];
+  const std::string_view to = chat[2];
   std::string line = guild ? "4|0" : to == "0" ? "2" : "3";
-  for (const std::string& field :
+  for (const std::string_view field :
        {chat[3], chat[6], chat[4], chat[5], said[0], said[1], said[2], said[3], said[5]})
-    line += '|' + field;
-  if (guild) line += '|' + chat[7];
-  line += '|' + join(said, 6, said.size(), '|');
+    (line += '|') += field;
+  if (guild) (line += '|') += chat[7];
+  line += '|' + text;
   // The client itself shows what its player says.
   for (const Listener& listener : listeners_)
     if (&listener != &from && (to == "0" || to == listener.id)) write(listener.peer, line);

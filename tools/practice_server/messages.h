@@ -3,6 +3,8 @@
 #include <list>
 #include <mutex>
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "core/settings.h"
 #include "support/server.h"
@@ -25,8 +27,8 @@ class Messages {
     std::string id{};  // of the role, once it has said who it is
   };
   void serve(tests::Peer& peer);
-  void hear(Listener& from, const std::string& text);
-  void passOn(const Listener& from, const std::vector<std::string>& chat);
+  void hear(Listener& from, std::string_view text);
+  void passOn(const Listener& from, const std::vector<std::string_view>& chat);
 
   const std::string salt_;
   std::mutex guard_;  // of the listeners, and of what is written to them

@@ -99,15 +99,19 @@ tests::Reply Server::command(const Values& address, const std::string& body) {
   if (refusal) {
     platform::log("practice server: refuses ", name, ": ", refusal->reason);
     json = {{"errorNum", refusal->errorNum}, {"reason", refusal->reason}};
+  } else if (!mischief.error.empty()) {
+    json = {{"errorNum", mischief.error}};
   } else {
-    if (!mischief.error.empty())
-      json = {{"errorNum", mischief.error}};
-    else
+    try {
       json = practice::answer({world_, *session->second.player, values, now()});
-    json["ssk"] = newKey();
+    } catch (const Json::exception& fault) {
+      platform::log("practice server: ", name, " fails: ", fault.what());
+      return {.status = 500};
+    }
   }
   json["netac"] = name;
   json["sslivetime"] = now();
+  if (!refusal) json["ssk"] = newKey();
   json.erase(mischief.without);
   reply.body = platform::writeJson(json);
   // A key that can't have arrived isn't asked for.
