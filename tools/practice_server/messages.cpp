@@ -37,19 +37,19 @@ void write(tests::Peer& peer, const std::string& line) {
   if (!peer.write("push" + std::string(4 - length.size(), '0') + length + json)) peer.hangUp();
 }
 
-// Nothing parts the texts of a client: each begins with its kind and the game server's number.
+// Nothing parts the texts of a client but the kind with which each begins.
 Parts partTexts(std::string_view bytes) {
-  const auto begins = [&](std::size_t at) {
+  const auto begins = [](std::string_view text) {
     for (const char* kind : {"login,", "heart,", "semsg,", "bpmsg,", "ggmsg,"})
-      if (bytes.substr(at).starts_with(kind) &&
-          std::isdigit(bytes[std::min(at + 6, bytes.size() - 1)]))
-        return true;
+      if (text.starts_with(kind)) return true;
     return false;
   };
   Parts texts;
-  for (std::size_t begin = 0, end = 1; begin < bytes.size(); begin = end++) {
-    while (end < bytes.size() && !begins(end)) ++end;
-    texts.push_back(bytes.substr(begin, end - begin));
+  while (!bytes.empty()) {
+    std::size_t end = 1;
+    while (end < bytes.size() && !begins(bytes.substr(end))) ++end;
+    texts.push_back(bytes.substr(0, end));
+    bytes.remove_prefix(end);
   }
   return texts;
 }
