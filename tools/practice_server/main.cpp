@@ -27,11 +27,9 @@ int main(int count, char** arguments) {
   std::string fault;
   auto settings = count == 3 ? core::Settings::read(arguments[2], fault) : core::Settings();
   if (!settings) return fail(fault);
-  if (settings->message_port == 0) {
-    core::PublicData data(*settings);  // knows the port of each edition
-    data.PlatformUrlConfig();
-    settings->message_port = data.msg_server_port;
-  }
+  core::PublicData data(*settings);  // knows the port of each edition
+  data.PlatformUrlConfig();
+  settings->message_port = data.msg_server_port;
   try {
     const practice::Server server(*settings);
     std::printf("The practice server answers at %s, its message server on port %d.\n",

@@ -38,8 +38,9 @@ Server::Server(core::Settings settings)
       http_([this](const std::string& request) { return answer(request); },
             portOf(settings_.login)) {
   const std::lock_guard lock(guard_);
-  const std::size_t host = settings_.login.find("//") + 2;
-  settings_.login = http_.address(settings_.login.substr(settings_.login.find('/', host)));
+  const std::size_t path = settings_.login.find('/', settings_.login.find("//") + 2);
+  settings_.login =
+      http_.address(path < settings_.login.size() ? settings_.login.substr(path) : "/");
   settings_.message_port = messages_.port();
 }
 
