@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "core/fields.h"
 #include "core/view_control.h"
 
 namespace core {
@@ -77,6 +78,8 @@ inline constexpr ViewEvent<> GAME_OTHER_START{"GAME_OTHER_START"};
 inline constexpr ViewEvent<> GAME_OTHER_START_EX{"GAME_OTHER_START_Ex"};
 
 inline constexpr ViewEvent<> SERVER_NEW_EMAIL{"SERVER_NEW_EMAIL"};
+// From the message server. Its "msg" begins with the kind, and has a "|" between its fields.
+inline constexpr ViewEvent<const Fields&> OSTREL_MESSAGE{"onOstrelMessage"};
 
 inline constexpr ViewEvent<> STOP_WAR_PROCESS{"StopWarProess"};
 inline constexpr ViewEvent<> RESET_WAR_PROCESS{"ResetWarProess"};

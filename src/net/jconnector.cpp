@@ -9,7 +9,6 @@
 #include "core/snsdata.h"
 #include "platform/digest.h"
 #include "platform/log.h"
-#include "platform/utf8.h"
 
 namespace net {
 namespace {
@@ -18,17 +17,10 @@ constexpr platform::Duration SEND_INTERVAL = std::chrono::milliseconds{600};
 constexpr platform::Duration TIME_OUT = std::chrono::seconds{15};
 constexpr platform::Duration TIME_OUT_AT_ONCE = std::chrono::seconds{8};
 
-// None where nothing can be read. A name that the server cut within a character costs one sign, not
-// the whole reply.
-std::optional<platform::Json> parse(const std::string& text) {
-  if (auto json = platform::parseJson(text)) return json;
-  return platform::parseJson(platform::toUtf8(platform::fromUtf8(text)));
-}
-
 Reply read(const std::string& text, std::string url) {
   if (!text.starts_with('{') && !text.starts_with('['))
     return read(R"({"errorType":"server","errorNum":"5000"})", std::move(url));
-  auto json = parse(text);
+  auto json = parseReply(text);
   if (!json) platform::log("A reply of the game server can't be read");
   Reply reply(json ? std::move(*json) : platform::Json::object());
   reply.result = json && !reply.has("errorNum");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "core/fields.h"
@@ -16,5 +17,9 @@ struct Reply : core::Fields {
 };
 
 using ReplyHandler = std::function<void(const Reply&)>;
+
+// None where nothing can be read. A name that the server cut within a character costs one sign, not
+// all that came with it.
+std::optional<platform::Json> parseReply(std::string_view text);
 
 }  // namespace net

@@ -1,5 +1,8 @@
 #include "platform/utf8.h"
 
+#include <cerrno>
+#include <iconv.h>
+
 namespace platform {
 
 char32_t nextCharacter(std::string_view utf8, std::size_t& at) {
@@ -49,6 +52,23 @@ std::string toUtf8(std::u32string_view text) {
   std::string utf8;
   for (const char32_t character : text) appendUtf8(utf8, character);
   return utf8;
+}
+
+std::string recode(std::string_view text, const std::string& from, const std::string& to) {
+  const iconv_t conversion = ::iconv_open(to.c_str(), from.c_str());
+  if (conversion == reinterpret_cast<iconv_t>(-1)) return std::string(text);
+  std::string result;
+  char* next = const_cast<char*>(text.data());  // only read, whatever its type says
+  for (std::size_t left = text.size(); left > 0;) {
+    char piece[256];
+    char* end = piece;
+    std::size_t room = sizeof piece;
+    const std::size_t done = ::iconv(conversion, &next, &left, &end, &room);
+    result.append(piece, end);
+    if (done == static_cast<std::size_t>(-1) && errno != E2BIG) ++next, --left;
+  }
+  ::iconv_close(conversion);
+  return result;
 }
 
 }  // namespace platform

@@ -16,4 +16,8 @@ std::u32string fromUtf8(std::string_view utf8);
 void appendUtf8(std::string& text, char32_t character);
 std::string toUtf8(std::u32string_view text);
 
+// Between character sets that the system knows by their names. What is damaged, or doesn't exist in
+// the other one, is left out; an unknown set leaves the text as it is.
+std::string recode(std::string_view text, const std::string& from, const std::string& to);
+
 }  // namespace platform

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <algorithm>
+#include <deque>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/json.h"
+#include "platform/timers.h"
+
+namespace net {
+
+// A call that the message server makes, with its arguments as a list.
+struct CallData {
+  std::string method;
+  platform::Json args;
+
+  std::string toString() const { return "method=" + method; }
+  static std::optional<CallData> parse(const platform::Json& value);
+};
+
+// What is registered for each call, in order, nothing twice.
+template <class Value>
+class CallRegister {
+ public:
+  void add(const std::string& name, Value value) {
+    auto& values = values_[name];
+    if (std::find(values.begin(), values.end(), value) == values.end())
+      values.push_back(std::move(value));
+  }
+  void remove(const std::string& name, const Value& value) {
+    if (const auto place = values_.find(name); place != values_.end())
+      std::erase(place->second, value);
+  }
+  std::vector<Value> get(const std::string& name) const {
+    const auto place = values_.find(name);
+    return place == values_.end() ? std::vector<Value>{} : place->second;
+  }
+
+ private:
+  std::map<std::string, std::vector<Value>> values_;
+};
+
+// Shared, so that the one who registers it can name it again.
+using CallHandler = std::shared_ptr<const std::function<void(const platform::Json& args)>>;
+
+// Hands calls to those who are registered for them, one at a time.
+class CallPool {
+ public:
+  explicit CallPool(platform::Timers& timers);
+
+  CallRegister<CallHandler> callbacks;
+  void addRequest(std::optional<CallData> call);
+  void dispose();  // hands out at once what waits
+  std::size_t size() const { return list_.size(); }
+
+ private:
+  void execute();  // the oldest
+
+  std::deque<CallData> list_;
+  platform::Timer timer_;
+};
+
+}  // namespace net
