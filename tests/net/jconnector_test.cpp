@@ -5,7 +5,6 @@
 #include "core/documents.h"
 #include "core/language.h"
 #include "net/net_fixture.h"
-#include "platform/log.h"
 
 namespace net {
 namespace {
@@ -38,7 +37,6 @@ struct JConnectorTest : NetFixture {
     game.serverid = "3";
     enter();
   }
-  ~JConnectorTest() override { platform::setLogSink({}); }
 
   void enter() { channels.emplace_back(http, timers, clock, settings); }
   void reset() {

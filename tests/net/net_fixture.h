@@ -6,6 +6,7 @@
 #include "core/game.h"
 #include "core/snsdata.h"
 #include "net/http_request.h"
+#include "platform/log.h"
 #include "support/server.h"
 #include "support/turns.h"
 
@@ -23,12 +24,15 @@ struct NetFixture : testing::Test {
   std::string log;  // a line for each thing that has happened
 
   NetFixture() {
+    platform::setLogSink([](std::string_view) {});
     bus.watch = [this](std::string_view event) { note(event); };
     listeners_[0] = bus.addEventListener(core::SHOW_RECONNECT, [this](auto& text) { note(text); });
     listeners_[1] = bus.addEventListener(core::OPEN_WINDOW, [this](auto& window) {
       note(window.windowName + ": " + std::any_cast<const core::Alert&>(window.data).text);
     });
   }
+
+  ~NetFixture() override { platform::setLogSink({}); }
 
   void note(std::string_view line) { log += std::string(line) + "\n"; }
   std::string takeLog() { return std::exchange(log, {}); }
