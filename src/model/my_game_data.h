@@ -30,6 +30,8 @@ class MyGameData {
   PackItemLibQV packlib_new;
   std::vector<std::shared_ptr<QVWujiangData>> QVWujiangLis;  // screens hold on to the list itself
   HostInfo myhostinfo;
+  std::int32_t slavecount = 0, slavemax = 5;
+  double savetime = 0;
 
   // What the server says of the whole player. A reply that breaks the form throws; what was read
   // before that stays.
@@ -38,6 +40,10 @@ class MyGameData {
 
   // Takes over whichever attribute lists a reply carries, and shows the change of fighting power.
   void resetAbt(const core::Fields& reply, bool quiet = false);
+
+  void setQVWujiangLis(const std::vector<core::Fields>& rows);  // in place of all that were there
+  void addWujiang(const core::Fields& reply);
+  void shanWujiang(std::int32_t severid);
 
   // Short ways into the bag; see there.
   std::int32_t buySetPack(double item, std::int32_t count) {

@@ -1,13 +1,62 @@
 #include "model/user_info.h"
 
 #include <algorithm>
-#include <array>
 #include <utility>
+#include <variant>
 
 #include "core/convert.h"
+#include "core/events.h"
+#include "core/language.h"
 
 namespace model {
 namespace {
+
+enum Operation : unsigned { ADD = 1, TAKE = 2, TAKE_TO_0 = 4, SET = 8 };
+
+struct Counter {
+  std::string_view kind;
+  std::variant<std::int32_t UserInfo::*, double UserInfo::*> member;
+  unsigned operations;
+};
+constexpr Counter COUNTERS[] = {
+    {"char", &UserInfo::charCount, ADD | TAKE | SET},
+    {"exp", &UserInfo::exp, ADD | SET},
+    {"expMax", &UserInfo::expMax, ADD},
+    {"expmax", &UserInfo::expMax, SET},
+    {"level", &UserInfo::level, ADD | SET},
+    {"money", &UserInfo::money, ADD | TAKE_TO_0 | SET},
+    {"gold", &UserInfo::gold, ADD | TAKE | SET},
+    {"point", &UserInfo::point, ADD | TAKE | SET},
+    {"shiwu", &UserInfo::shiwu, ADD | TAKE | SET},
+    {"coin", &UserInfo::coin, ADD | TAKE_TO_0 | SET},
+    {"rongyu", &UserInfo::rongyu, ADD | TAKE_TO_0 | SET},
+    {"pespect", &UserInfo::pespect, ADD | TAKE_TO_0},
+    {"sw", &UserInfo::sw, ADD | TAKE_TO_0 | SET},
+    {"charmax", &UserInfo::charMax, SET},
+    {"warmax", &UserInfo::warmax, SET},
+    {"warcount", &UserInfo::warcount, SET},
+    {"pickupmax", &UserInfo::pickupmax, SET},
+};
+
+void store(std::int32_t& field, double value) {
+  field = core::toInteger(value);
+}
+void store(double& field, double value) {
+  field = value;
+}
+
+template <class Next>
+void change(UserInfo& info, std::string_view kind, unsigned operation, Next next) {
+  const auto counter = std::ranges::find(COUNTERS, kind, &Counter::kind);
+  if (counter == std::end(COUNTERS) || !(counter->operations & operation)) return;
+  std::visit([&](auto member) { store(info.*member, next(info.*member)); }, counter->member);
+}
+
+void showChange(std::string_view kind, char sign, std::int32_t amount, core::ToastColour colour) {
+  core::alertWindowQV(
+      core::Language::L["info_" + std::string(kind)] + "\t" + sign + std::to_string(amount),
+      colour);
+}
 
 std::shared_ptr<QVHdlistData> activity(const UserInfo::Activities& list, std::int32_t id) {
   const auto found = std::ranges::find(list, id, [](const auto& each) { return each->numberID; });
@@ -26,6 +75,21 @@ std::string titles(const UserInfo& info, std::string_view between) {
 }
 
 }  // namespace
+
+void UserInfo::countAdd(std::string_view kind, Integer amount, bool toast) {
+  change(*this, kind, ADD, [&](double value) { return value + amount; });
+  if (toast) showChange(kind, '+', amount, core::ToastColour::Gain);
+}
+
+void UserInfo::countDecrease(std::string_view kind, Integer amount) {
+  change(*this, kind, TAKE, [&](double value) { return value - amount; });
+  change(*this, kind, TAKE_TO_0, [&](double value) { return std::max(value - amount, 0.0); });
+  if (amount > 0) showChange(kind, '-', amount, core::ToastColour::Loss);
+}
+
+void UserInfo::countSet(std::string_view kind, double to) {
+  change(*this, kind, SET, [&](double) { return to; });
+}
 
 void UserInfo::xflis(std::string text) {
   xflis_ = std::move(text);

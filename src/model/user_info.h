@@ -14,10 +14,10 @@ namespace model {
 // An activity that runs for some days.
 struct QVHdlistData {
   std::int32_t numberID = 0;
-  std::string name;
+  std::string name{};
   std::int32_t index = 0;  // its place among the others
   double starttime = 0, endtime = 0;
-  std::string dis, titledis;
+  std::string dis{}, titledis{};
 };
 
 // Everything that is known of a role outside its bag and its generals. Replies and screens write
@@ -306,6 +306,12 @@ struct UserInfo {
   // Deployment, of lieutenants and then of advisers: how many may go, and who does
   std::vector<Integer> wjopos;
   std::vector<std::string> wjpos;
+
+  // Counters by name ("coin", "money", "exp" ...). Each has its own set of operations; a name that
+  // an operation doesn't know changes nothing.
+  void countAdd(std::string_view kind, Integer amount, bool toast = true);
+  void countDecrease(std::string_view kind, Integer amount);
+  void countSet(std::string_view kind, double to);
 
   std::string getChenghao() const;    // "[...][...]"
   std::string getChenghaoEx() const;  // one a line
