@@ -1,0 +1,394 @@
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/convert.h"
+#include "core/public_data.h"
+#include "model/columns.h"
+#include "model/jdata.h"
+#include "model/levels.h"
+#include "model/war_skills.h"
+#include "model/wings.h"
+
+namespace model {
+namespace {
+
+using core::Fields;
+using platform::Json;
+using Info = UserInfo;
+
+std::vector<std::string> texts(std::string_view text, char separator) {
+  const auto parts = core::split(text, separator);
+  return {parts.begin(), parts.end()};
+}
+
+// What takes more than one value into one field
+
+void experience(MyGameData& data, const Fields&) {
+  const auto level = UseLeveMaxExpLib::getInstance().getItem(data.info.level);
+  if (!level) throw std::runtime_error("there is no level " + std::to_string(data.info.level));
+  data.info.expMax = level->maxExp;
+}
+
+void titles(MyGameData& data, const Fields& reply) {
+  if (!reply.json("chenghao").is_object()) throw std::runtime_error("a player without titles");
+  const Fields titles = reply.object("chenghao");
+  data.info.chenghao1 = titles.text("1");
+  data.info.chenghao2 = titles.text("2");
+  data.info.chenghao3 = titles.text("3");
+  if (titles.has("4")) data.info.chenghao4 = titles.text("4");
+}
+
+void attributes(MyGameData& data, const Fields& reply) {
+  data.resetAbt(reply, true);
+}
+
+void pillLimits(MyGameData& data, const Fields&) {
+  Info& info = data.info;
+  const std::int32_t more = info.vip >= 5 ? info.vip - 2 : 0;
+  info.dan_zizhi_max = 15 + more;
+  info.dan_yijin_max = info.dan_huangu_max = info.dan_dabuwan_max = info.dan_huntianwan_max =
+      5 + more;
+}
+
+void wheelGift(MyGameData& data, const Fields& reply) {
+  const std::string& channel = core::PublicData::getInstance().Loginplatform;
+  if (channel == "dovi" || channel == "za3") data.info.vipdgf = reply.integer("vipdgf");
+}
+
+void idleSettings(MyGameData& data, const Fields&) {
+  core::PublicData& shared = core::PublicData::getInstance();
+  shared.setArr = shared.setArrzhandou = texts(data.info.gjset, ',');
+}
+
+void olderTown(MyGameData& data, const Fields& reply) {
+  Info& info = data.info;
+  const bool fights = reply.has("warcount"), stores = reply.has("shiwu");
+  info.pickupdatetime = 300;
+  info.warcount = fights ? reply.integer("warcount") : 0;
+  info.warmax = fights ? reply.integer("warmax") : 7;
+  info.shiwu = stores ? reply.real("shiwu") : 0;
+  info.mutou = stores ? reply.real("mutou") : 0;
+}
+
+void goods(MyGameData& data, const Fields& reply) {
+  if (!reply.json("csgmall").is_string()) throw std::runtime_error("csgmall is no text");
+  data.info.csgmall = texts(reply.text("csgmall"), '|');
+  std::erase(data.info.csgmall, "");
+}
+
+// A new role has no portrait yet: so its first page is told from its numbers.
+void portrait(MyGameData& data, const Fields&) {
+  Info& info = data.info;
+  const bool chosen = core::toInteger(std::string_view(info.headUrl)) >= 1;
+  info.isFirst = info.level == 1 && info.exp == 0 && !chosen;
+  if (!chosen) info.headUrl = "1";
+}
+
+void nextStage(MyGameData& data, const Fields& reply) {
+  data.info.fubenid = std::max(core::toInteger(reply.integer("fubenid") + 1.0), 1);
+}
+
+void host(MyGameData& data, const Fields& reply) {
+  data.myhostinfo.reset();
+  if (reply.has("hostinfo")) data.myhostinfo.setData(reply.object("hostinfo"));
+  data.slavecount = reply.integer("slavecount");
+  data.slavemax = reply.has("slavemax") ? reply.integer("slavemax") : 5;
+  data.savetime = reply.real("savetime");
+}
+
+// Notes in a player's records what a reply says of one tactic.
+template <class Records>
+WarSkillLibQV::Skill tactic(const Fields& entry, const Records& record) {
+  const std::int32_t id = entry.integer("jid");
+  const WarSkillLibQV::Skill skill = record(id);
+  skill->SeverId = entry.integer("id");
+  skill->shuliandu = entry.integer("sld");
+  skill->place = entry.integer("place");
+  record(id / 100 * 100)->curId = id;
+  return skill;
+}
+
+void ownTactics(MyGameData& data, const Fields& reply) {
+  WarSkillLibQV& skills = WarSkillLibQV::getInstance();
+  const auto record = [&](std::int32_t id) {
+    if (auto skill = skills.getById(id)) return skill;
+    throw std::runtime_error("there is no tactic " + std::to_string(id));
+  };
+  for (const Fields& entry : reply.list("jn")) {
+    const auto skill = tactic(entry, record);
+    data.info.isjinengup |=
+        skill->shuliandu > skill->proficiency && skill->next_skill != 0 && skill->level < 9;
+    if (skill->consume_prop != 0) skills.AddHasLeanList(core::toInteger(skill->id));
+  }
+}
+
+void othersTactics(MyGameData&, const Fields& reply) {
+  WarSkillLibQV& skills = WarSkillLibQV::getInstance();
+  skills.initFriendList();
+  for (const Fields& entry : reply.list("jn"))
+    tactic(entry, [&](std::int32_t id) { return skills.getFriendById(id); });
+}
+
+void meridians(MyGameData& data, const Fields& reply) {
+  constexpr double Info::*PLACES[] = {
+      &Info::jingmai_1_pinjie, &Info::jingmai_1, &Info::jingmai_1_exp, &Info::jingmai_1_maxexp,
+      &Info::jingmai_2_pinjie, &Info::jingmai_2, &Info::jingmai_2_exp, &Info::jingmai_2_maxexp,
+      &Info::jingmai_3_pinjie, &Info::jingmai_3, &Info::jingmai_3_exp, &Info::jingmai_3_maxexp,
+      &Info::jingmai_4_pinjie, &Info::jingmai_4, &Info::jingmai_4_exp, &Info::jingmai_4_maxexp};
+  const std::string text = reply.text("jingmai");
+  const auto parts = core::split(text, ',');
+  for (std::size_t n = 0; n < std::size(PLACES); ++n)
+    data.info.*PLACES[n] = n < parts.size() ? core::toInteger(parts[n]) : 0;
+}
+
+void talents(MyGameData& data, const Fields& reply) {
+  data.info.xflis(reply.text("xfjd"));
+}
+
+void generals(MyGameData& data, const Fields& reply) {
+  data.setQVWujiangLis(reply.list("wujiang"));
+}
+
+void giftCodes(MyGameData&, const Fields& reply) {
+  JData::getInstance().excode = reply.integer("excode");
+}
+
+void training(MyGameData& data, const Fields& reply) {
+  const auto parts = texts(reply.text("xlinfo"), '|');
+  data.info.xltime = core::toReal(std::string_view(parts[0]));
+  data.info.xltimetype = parts.size() > 1 ? core::toInteger(std::string_view(parts[1])) : 0;
+}
+
+void ownWings(MyGameData&, const Fields& reply) {
+  for (const Fields& row : reply.list("zbWings")) WingsLib::getInstance().addHTdata_init(row);
+}
+
+void othersWings(MyGameData& data, const Fields& reply) {
+  for (const Fields& row : reply.list("zbWings"))
+    if (row.integer("isuse") == 1) data.info.zbWings_cur_on = row.integer("itemid");
+}
+
+void cultivationHall(MyGameData& data, const Fields& reply) {
+  struct Gate {
+    std::string_view levelKey, bonusKey;
+    std::int32_t Info::*level;
+    std::string Info::*bonus;
+  };
+  constexpr Gate GATES[] = {
+      {"openlv", "open_abt", &Info::openlv, &Info::open_abt},
+      {"hughlv", "hugh_abt", &Info::hughlv, &Info::hugh_abt},
+      {"livinglv", "living_abt", &Info::livinglv, &Info::living_abt},
+      {"injurylv", "injury_abt", &Info::injurylv, &Info::injury_abt},
+      {"dulv", "du_abt", &Info::dulv, &Info::du_abt},
+      {"viewlv", "view_abt", &Info::viewlv, &Info::view_abt},
+      {"surprisedlv", "surprised_abt", &Info::surprisedlv, &Info::surprised_abt},
+      {"dielv", "die_abt", &Info::dielv, &Info::die_abt},
+      {"stagelv", "stage_abt", &Info::stagelv, &Info::stage_abt},
+  };
+  const auto halls = reply.list("sansauto");
+  if (halls.empty()) throw std::runtime_error("a cultivation hall without gates");
+  for (const Gate& gate : GATES)
+    if (halls[0].has(gate.levelKey)) {
+      data.info.*gate.level = halls[0].integer(gate.levelKey);
+      data.info.*gate.bonus = halls[0].text(gate.bonusKey);
+    }
+}
+
+void activities(MyGameData& data, const Fields& reply) {
+  data.info.hd_info_list.clear();
+  data.info.hd_info_kf_list.clear();
+  if (reply.has("disi")) data.info.hd_info_zhekou = texts(reply.text("disi"), ',');
+}
+
+// The table of what a reply says of a player, in the order in which it is read
+
+struct Cut {  // a field that could hold a fraction, but gets none
+  double Info::*member;
+};
+using Target =
+    std::variant<std::int32_t Info::*, double Info::*, std::string Info::*, bool Info::*,
+                 Json Info::*, std::vector<std::int32_t> Info::*, std::vector<std::string> Info::*,
+                 Cut, void (*)(MyGameData&, const Fields& reply)>;
+
+enum When : unsigned { ALWAYS = 0, PRESENT = 1, OWN = 2, OTHERS = 4 };
+
+struct Row {
+  std::string_view key;
+  Target target;
+  unsigned when = ALWAYS;
+};
+
+constexpr Row ROWS[] = {
+    {"headurl", &Info::headUrl},
+    {"cretime", &Info::cjTime, PRESENT},
+    {"indulge", &Info::fanChenmiBool, PRESENT},
+    {"minelv", &Info::minelv},
+    {"username", &Info::myName},
+    {"charcount", &Info::charCount},
+    {"sid", &Info::sid},
+    {"newcharmax", &Info::newcharmax},
+    {"createdate", &Info::createdata},
+    {"createtime", &Info::createtime},
+    {"level", &Info::level},
+    {"coin", &Info::coin},
+    {"money", &Info::money},
+    {"sw", &Info::sw, PRESENT},
+    {"exp", &Info::exp},
+    {"", experience},
+    {"vip", &Info::vip},
+    {"vipexp", &Info::vipexp},
+    {"yueli", &Info::yueli},
+    {"ylmax", &Info::yuelimax},
+    {"zheny", &Info::zhenying},
+    {"rongl", &Info::ronglian},
+    {"kswarc", &Info::kswarc},
+    {"serverlv", &Info::serverlv},
+    {"chenghao", titles},
+    {"fdcount", &Info::friend_max},
+    {"pespect", &Info::pespect},
+    {"zhenq", &Info::zhenqi_value},
+    {"zqmax", &Info::zhenqi_max},
+    {"abt", attributes},
+    {"20011", &Info::dan_zizhi},
+    {"20001", &Info::dan_yijin},
+    {"20002", &Info::dan_huangu},
+    {"20003", &Info::dan_dabuwan},
+    {"20004", &Info::dan_huntianwan},
+    {"", pillLimits},
+    {"vipdgf", &Info::vipdgf, OWN},
+    {"vipdgf", wheelGift, OTHERS},
+    {"isdouble", &Info::isdouble},
+    {"bagmax", &Info::pack_max},
+    {"signcount", &Info::signcount},
+    {"daysign", &Info::daysign, OWN},
+    {"gjset", &Info::gjset, OWN},
+    {"gjset", idleSettings, OWN},
+    {"rongy", Cut{&Info::rongyu}},
+    {"groupid", &Info::clanid, PRESENT},
+    {"groupname", &Info::clanname, PRESENT},
+    {"gpos", &Info::clanpost, PRESENT},
+    {"jqc", &Info::clan_juan_num, PRESENT},
+    {"szsids", &Info::szsids, PRESENT},
+    {"szcount", &Info::szcount, PRESENT},
+    {"zdcount", &Info::zuduicount, PRESENT | OWN},
+    {"getgiftlevel", &Info::getgiftlevel, PRESENT | OWN},
+    {"gemres", &Info::gemres, PRESENT},
+    {"getVipFw", &Info::getVipFw, PRESENT | OWN},
+    {"VipFwNotDis", &Info::VipFwNotDis, PRESENT | OWN},
+    {"havemsg", &Info::havemsg},
+    {"pickupcount", &Info::pickupcount},
+    {"pickupmax", &Info::pickupmax},
+    {"loginfirst", &Info::loginfirst},
+    {"landtype", &Info::landtype},
+    {"pvp1", &Info::pvp1},
+    {"fbteamwinc", &Info::fbteamwinc},
+    {"fbteambuyc", &Info::fbteambuyc},
+    {"", olderTown},
+    {"csgmall", goods, PRESENT},
+    {"", portrait},
+    {"shOpen", &Info::shOpen, OWN},
+    {"bonus", &Info::bonus},
+    {"curfbid", &Info::curfbid},
+    {"fubenid", nextStage},
+    {"failtime", &Info::failtime, OWN},
+    {"failt", &Info::failtime, OTHERS},
+    {"bosst", &Info::bosst},
+    {"winc", &Info::winc},
+    {"buyc", &Info::buyc},
+    {"hostinfo", host},
+    {"reward", &Info::reward, PRESENT},
+    {"bzstep", &Info::baozangstep, PRESENT},
+    {"getbid", &Info::baozangid, PRESENT},
+    {"viphuikui", &Info::viphuikui, PRESENT},
+    {"mxcurrstateid", &Info::mxcurrstateid, PRESENT},
+    {"ckl", Cut{&Info::chakela_value}, PRESENT},
+    {"tl_exp", Cut{&Info::tongling_exp}, PRESENT},
+    {"maxstateid", &Info::maxstateid, PRESENT},
+    {"resetnum", &Info::resetnum, PRESENT},
+    {"jystate", &Info::jystate, PRESENT},
+    {"jn", ownTactics, OWN},
+    {"jn", othersTactics, OTHERS},
+    {"jingmai", meridians, PRESENT},
+    {"xf", &Info::xfleft, PRESENT},
+    {"xfjd", talents, PRESENT},
+    {"wjadd", &Info::wjOpenNum, PRESENT | OWN},
+    {"flagc", &Info::zhanqi, PRESENT | OWN},
+    {"glv", &Info::clanleve, PRESENT | OWN},
+    {"sxfb", &Info::sxfb, PRESENT | OWN},
+    {"sxzd", &Info::sxzd, PRESENT | OWN},
+    {"isslc", &Info::isslc, PRESENT | OWN},
+    {"ishyzp", &Info::ishyzp, PRESENT | OWN},
+    {"wujiang", generals, OWN},
+    {"wujiang", generals, PRESENT | OTHERS},
+    {"wjopos", &Info::wjopos, PRESENT},
+    {"wjpos", &Info::wjpos, PRESENT},
+    {"isnew", &Info::is_new_email, PRESENT | OWN},
+    {"chm", &Info::chm, PRESENT | OWN},
+    {"notexp", &Info::notexp, PRESENT | OWN},
+    {"grain", Cut{&Info::ty_grain}, PRESENT | OWN},
+    {"gredit", Cut{&Info::ty_gredit}, PRESENT | OWN},
+    {"order_level", &Info::order_level, PRESENT | OWN},
+    {"order_coin", &Info::order_coin, PRESENT | OWN},
+    {"order_zdl", &Info::order_zdl, PRESENT | OWN},
+    {"excode", giftCodes, PRESENT | OWN},
+    {"xlinfo", training, PRESENT | OWN},
+    {"zbWings", &Info::zbWings, PRESENT},
+    {"zbWings", ownWings, PRESENT | OWN},
+    {"zbWings", othersWings, PRESENT | OTHERS},
+    {"sansauto", cultivationHall, PRESENT | OWN},
+    {"disi", activities, OWN},
+    {"bOsa", &Info::bOsa, PRESENT | OWN},
+    {"osaSign", &Info::osaSign, PRESENT | OWN},
+    {"osaSignCount", &Info::osaSignCount, PRESENT | OWN},
+};
+
+using columns::assign;
+void assign(bool& member, const Json& value) {
+  member = core::toReal(value) == 1;
+}
+void assign(Json& member, const Json& value) {
+  member = value.is_array() ? value : Json();
+}
+void assign(std::vector<std::int32_t>& member, const Json& value) {
+  member.clear();
+  if (value.is_array())
+    for (const Json& each : value) member.push_back(core::toInteger(each));
+}
+void assign(std::vector<std::string>& member, const Json& value) {
+  member.clear();
+  if (value.is_array())
+    for (const Json& each : value) member.push_back(core::toText(each));
+}
+
+struct Apply {
+  MyGameData& data;
+  const Fields& reply;
+  std::string_view key;
+
+  template <class Value>
+  void operator()(Value Info::*member) const {
+    assign(data.info.*member, reply.json(key));
+  }
+  void operator()(Cut cut) const { data.info.*cut.member = reply.integer(key); }
+  void operator()(void (*step)(MyGameData&, const Fields&)) const { step(data, reply); }
+};
+
+void fillPlayer(MyGameData& data, const Fields& reply, When notFor) {
+  data.info.charMax = 8;
+  for (const auto& [key, target, when] : ROWS) {
+    if (when & notFor || (when & PRESENT && !reply.has(key))) continue;
+    std::visit(Apply{data, reply, key}, target);
+  }
+}
+
+}  // namespace
+
+void MyGameData::setInfo(const Fields& reply) {
+  fillPlayer(*this, reply, OTHERS);
+}
+
+void MyGameData::setInfo2(const Fields& profile) {
+  fillPlayer(*this, profile, OWN);
+}
+
+}  // namespace model
