@@ -1,5 +1,3 @@
-#include "model/attribute_lists.h"
-
 #include <cmath>
 #include <span>
 

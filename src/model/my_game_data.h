@@ -23,6 +23,9 @@ inline constexpr core::ViewEvent<> BETTER_GEAR{"PackNewEquipMain"};
 inline constexpr core::ViewEvent<> NO_BETTER_GEAR{"PackNewEquipMain_remove"};
 inline constexpr core::ViewEvent<const std::string&> NOTICE_MESSAGE{"onNoticeMessage"};  // a line
 
+inline constexpr core::ViewEvent<> UPDATE_ME_ATTRIBUTE{"UpdateMeAttribute"};
+inline constexpr core::ViewEvent<> GET_NEW_WAR_EFFCT_DATA{"GetNewWarEffctData"};  // idle fight
+
 // One player's game: the own one, or that of somebody who is being looked at.
 class MyGameData {
  public:
