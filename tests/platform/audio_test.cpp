@@ -144,6 +144,33 @@ TEST_F(AudioTest, AFileThatCannotBePlayedIsNamedOnce) {
   EXPECT_EQ(heard, "");
 }
 
+TEST_F(AudioTest, EverySoundOfTheGameCanBePlayed) {
+  struct Range {
+    double shortest, longest;  // seconds
+  };
+  constexpr Range PIECE{60, 240};
+  constexpr Range EFFECT{0.1, 3};
+  const std::map<std::string, Range> sounds{{"denglu", PIECE},
+                                            {"changjing", PIECE},
+                                            {"sound_war", PIECE},
+                                            {"buttonMusic", EFFECT},
+                                            {"upgradeMusic", EFFECT},
+                                            {"sound_shengji", EFFECT},
+                                            {"baoshixiangqian", EFFECT},
+                                            {"baoshixiangqianshibai", EFFECT},
+                                            {"baoshishengjisucess", EFFECT}};
+  const Files game{MORVANE_FILES, folder.path, inbox};
+  Audio audio(game, inbox, Audio::Output::Silence);
+  int channel = 0;
+  for (const auto& [name, range] : sounds) {
+    ASSERT_GT(audio.playEffect({.file = "sound/" + name + ".mp3"}), 0) << name;
+    constexpr double BYTES_A_SECOND = 44100 * 2 * sizeof(Sint16);
+    const double seconds = Mix_GetChunk(channel++)->alen / BYTES_A_SECOND;
+    EXPECT_GE(seconds, range.shortest) << name;
+    EXPECT_LE(seconds, range.longest) << name;
+  }
+}
+
 TEST_F(AudioTest, WithoutADeviceAllGoesOnInSilence) {
   const EnvironmentValue driver{"SDL_AUDIODRIVER", "disk"};  // it fails, for want of a folder
   const EnvironmentValue file{"SDL_DISKAUDIOFILE", "/nowhere/sound"};
