@@ -15,10 +15,16 @@ namespace core {
 std::int32_t toInteger(double value);
 std::int32_t toInteger(std::string_view text);
 std::int32_t toInteger(const platform::Json& value);
+inline std::int32_t toInteger(const std::string& text) {
+  return toInteger(std::string_view(text));
+}
 std::uint32_t toUnsigned(const platform::Json& value);
 
 double toReal(std::string_view text);
 double toReal(const platform::Json& value);
+inline double toReal(const std::string& text) {
+  return toReal(std::string_view(text));
+}
 
 std::string toText(double value);  // a whole number has no point: 12111
 std::string toText(const platform::Json& value);

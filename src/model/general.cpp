@@ -127,7 +127,7 @@ void QVWujiangData::resteId(std::int32_t type) {
     zbOpenNum = GRADES[grade - 1].gear;
   }
   digits.back() = '1';
-  WujiangRes = QVWjpersonLib::getInstance().getData(core::toInteger(std::string_view(digits)));
+  WujiangRes = QVWjpersonLib::getInstance().getData(core::toInteger(digits));
 }
 
 std::int32_t QVWujiangData::GetJJData(std::string_view attribute) const {

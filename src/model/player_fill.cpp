@@ -21,7 +21,7 @@ std::vector<std::string> texts(std::string_view text, char separator) {
   return {parts.begin(), parts.end()};
 }
 
-// What takes more than one value into one field
+// Keys that take more than their value into a field
 
 void experience(MyGameData& data, const Fields&) {
   const auto level = UseLeveMaxExpLib::getInstance().getItem(data.info.level);
@@ -44,13 +44,13 @@ void attributes(MyGameData& data, const Fields& reply) {
 
 void pillLimits(MyGameData& data, const Fields&) {
   Info& info = data.info;
-  const std::int32_t more = info.vip >= 5 ? info.vip - 2 : 0;
-  info.dan_zizhi_max = 15 + more;
+  const double more = info.vip >= 5 ? info.vip - 2.0 : 0;
+  info.dan_zizhi_max = core::toInteger(15 + more);
   info.dan_yijin_max = info.dan_huangu_max = info.dan_dabuwan_max = info.dan_huntianwan_max =
-      5 + more;
+      core::toInteger(5 + more);
 }
 
-void wheelGift(MyGameData& data, const Fields& reply) {
+void dailyGift(MyGameData& data, const Fields& reply) {
   const std::string& channel = core::PublicData::getInstance().Loginplatform;
   if (channel == "dovi" || channel == "za3") data.info.vipdgf = reply.integer("vipdgf");
 }
@@ -79,7 +79,7 @@ void goods(MyGameData& data, const Fields& reply) {
 // A new role has no portrait yet: so its first page is told from its numbers.
 void portrait(MyGameData& data, const Fields&) {
   Info& info = data.info;
-  const bool chosen = core::toInteger(std::string_view(info.headUrl)) >= 1;
+  const bool chosen = core::toInteger(info.headUrl) >= 1;
   info.isFirst = info.level == 1 && info.exp == 0 && !chosen;
   if (!chosen) info.headUrl = "1";
 }
@@ -114,7 +114,9 @@ void ownTactics(MyGameData& data, const Fields& reply) {
     if (auto skill = skills.getById(id)) return skill;
     throw std::runtime_error("there is no tactic " + std::to_string(id));
   };
-  for (const Fields& entry : reply.list("jn")) {
+  const auto entries = reply.list("jn");
+  if (!entries.empty()) data.info.isjinengup = false;
+  for (const Fields& entry : entries) {
     const auto skill = tactic(entry, record);
     data.info.isjinengup |=
         skill->shuliandu > skill->proficiency && skill->next_skill != 0 && skill->level < 9;
@@ -155,8 +157,8 @@ void giftCodes(MyGameData&, const Fields& reply) {
 
 void training(MyGameData& data, const Fields& reply) {
   const auto parts = texts(reply.text("xlinfo"), '|');
-  data.info.xltime = core::toReal(std::string_view(parts[0]));
-  data.info.xltimetype = parts.size() > 1 ? core::toInteger(std::string_view(parts[1])) : 0;
+  data.info.xltime = core::toReal(parts[0]);
+  data.info.xltimetype = parts.size() > 1 ? core::toInteger(parts[1]) : 0;
 }
 
 void ownWings(MyGameData&, const Fields& reply) {
@@ -256,7 +258,7 @@ constexpr Row ROWS[] = {
     {"20004", &Info::dan_huntianwan},
     {"", pillLimits},
     {"vipdgf", &Info::vipdgf, OWN},
-    {"vipdgf", wheelGift, OTHERS},
+    {"vipdgf", dailyGift, OTHERS},
     {"isdouble", &Info::isdouble},
     {"bagmax", &Info::pack_max},
     {"signcount", &Info::signcount},

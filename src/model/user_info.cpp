@@ -117,9 +117,8 @@ double UserInfo::getzhekou(std::string_view kind) const {
   const auto place =
       std::ranges::find(PLACES, kind, &std::pair<std::string_view, std::size_t>::first);
   if (hd_info_zhekou.empty() || place == std::end(PLACES)) return 0;
-  return place->second < hd_info_zhekou.size()
-             ? core::toReal(std::string_view(hd_info_zhekou[place->second]))
-             : UNKNOWN;
+  return place->second < hd_info_zhekou.size() ? core::toReal(hd_info_zhekou[place->second])
+                                               : UNKNOWN;
 }
 
 std::shared_ptr<QVHdlistData> UserInfo::getHdData(Integer id) const {

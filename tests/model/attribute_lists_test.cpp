@@ -27,7 +27,7 @@ TEST_F(AttributeListsTest, AChangeOfPowerIsShown) {
     info.zhanli = 1000;
     me.resetAbt(power(each.power), each.quiet);
     EXPECT_EQ(toasts, each.toasts);
-    EXPECT_EQ(info.zhanli, core::toInteger(std::string_view(each.power)));
+    EXPECT_EQ(info.zhanli, core::toInteger(each.power));
   }
   EXPECT_EQ(info.guanzhi_exp, 0);
   EXPECT_EQ(info.guanzhi_attr, "1");

@@ -128,6 +128,15 @@ TEST_F(PlayerFillTest, AnotherPlayerTouchesNothingOfTheOwn) {
   EXPECT_EQ(skills.getFriendById(101101)->SeverId, 0);
 }
 
+TEST_F(PlayerFillTest, NumbersTooLargeStayTheLargest) {
+  constexpr std::int32_t MOST = std::numeric_limits<std::int32_t>::max();
+  me.setInfo(player(R"("vip": 1e300, "fubenid": "99999999999", "xf": -1e300, "coin": 1e300)"));
+  EXPECT_EQ(info.dan_zizhi_max, MOST);
+  EXPECT_EQ(info.fubenid, MOST);
+  EXPECT_EQ(info.xfleft, std::numeric_limits<std::int32_t>::min());
+  EXPECT_EQ(info.coin, 1e300);
+}
+
 TEST_F(PlayerFillTest, ABrokenReplyEndsTheFillWhereItBreaks) {
   for (const char* broken :
        {R"({"level": 1, "username": "赵", "chenghao": ""})",
