@@ -181,8 +181,9 @@ struct MutationTest : testing::Test {
 TEST_F(MutationTest, NoReplyBringsTheRecordsDown) {
   const char* wanted = std::getenv("MORVANE_MUTATIONS");
   const unsigned count = wanted ? unsigned(std::atoi(wanted)) : 300;
+  for (const char* sound : {"newcomer", "neighbour", "veteran"})
+    ASSERT_TRUE(take(world.player(sound).role)) << sound;
   const Json whole = world.player("veteran").role;
-  ASSERT_TRUE(take(whole));
   unsigned filled = 0;
   for (unsigned seed = 1; seed <= count && !HasFailure(); ++seed) {
     SCOPED_TRACE(seed);
