@@ -2,36 +2,19 @@
 #include <chrono>
 
 #include "core/documents.h"
-#include "core/public_data.h"
-#include "core/snsdata.h"
-#include "model/general.h"
-#include "model/items.h"
-#include "model/jdata.h"
-#include "model/levels.h"
+#include "model/shared_tables.h"
 #include "model/tasks.h"
-#include "model/war_skills.h"
-#include "model/wings.h"
 #include "practice_server/world.h"
+#include "support/session.h"
 
 namespace {
 
 using platform::Json;
 
-struct Model {
-  core::ViewControl events;
-  core::PublicData shared{core::Settings()};
-  core::snsdata session;
+struct Model : Session {
   model::Tables tables;
-  model::JData root;
 
-  Model() {
-    model::registerItemTables(tables);
-    model::registerLevelTables(tables);
-    model::registerGeneralTables(tables);
-    model::registerWarSkillTables(tables);
-    model::registerWingTables(tables);
-    model::registerTaskTables(tables);
-  }
+  Model() { model::registerSharedTables(tables); }
 };
 
 // Gives the middle one of the times that `step` takes, in milliseconds.

@@ -1,20 +1,146 @@
 #include "model/jdata.h"
 
+#include <ctime>
 #include <stdexcept>
+
+#include "core/events.h"
+#include "core/public_data.h"
+#include "model/server_actions.h"
+#include "model/tasks.h"
+#include "resources/res_lib.h"
 
 namespace model {
 
-MyGameData& JData::getMe() const {
-  if (!mMyData_) throw std::logic_error("no game has been entered");
-  return *mMyData_;
+JData::JData(const platform::Clock& clock, platform::Timers& timers, platform::Network& network)
+    : clock_(clock), timers_(timers), network_(network), lastHintTime_(getSnsData().ServerTime) {}
+
+MyGameData& JData::existing(const std::unique_ptr<MyGameData>& record) {
+  if (!record) throw std::logic_error("there is no such player's record now");
+  return *record;
 }
 
-MyGameData& JData::getMyData() const {
-  return getMe();
+void JData::setOtherDataNull() {
+  isFriend = false;
+  mFriendData_.reset();
+}
+
+void JData::resetData() {
+  isFriend = isWorkTimeShow = isWorkSpeedShow = false;
+  timeAdd = 0;
+  charhint_.clear();
+  is_msg_task = false;
+  if (ServerTimer_) ServerTimer_->change = nullptr;
 }
 
 void JData::initGameData() {
-  mMyData_ = std::make_unique<MyGameData>();
+  for (auto* record : {&mMyData_, &mFriendData_, &gdWarUserData_})
+    *record = std::make_unique<MyGameData>();
+  updateTimer();
+  ServerTimer_.emplace(timers_, clock_);
+  ServerTimer_->setRealTimeValue();
+  ServerTimer_->setRealTimeTick();
+  ServerTimer_->change = [this](double) { ServerTimeFn(); };
+
+  for (const char* once : {"marry", "item314", "item313"}) saveClientData(once, "");
+  const std::time_t now = std::chrono::duration_cast<std::chrono::seconds>(clock_.wall()).count();
+  saveClientData("day", std::to_string(std::localtime(&now)->tm_wday));
+}
+
+// Each of these may rely on what the one before has filled.
+void JData::setHomeDataFirst(const core::Fields& reply) {
+  MyGameData& me = getMe();
+  me.setInfo(reply);
+  PackItemLibQV& bag = me.packlib_new;
+  bag.setBaoshiData(reply.text("gems"));
+  bag.setData(reply.list("zb"));
+  bag.setData(reply.list("wjzb"));
+  bag.setPackLunhunData(reply.list("tokeni"));
+  bag.setOldPackData(reply.text("packdata"));
+  getSnsData().resetServerTime(reply);
+  me.resetLeader();
+  ServerTimer_->startTicking();
+  if (reply.has("taski")) QVTaskLib::getInstance().setTaskList(reply.list("taski"));
+  isFriend = false;
+  ServerActions::getInstance().ui_hd_info();
+}
+
+void JData::setFriendData(const core::Fields& info) {
+  isFriend = true;
+  if (!mFriendData_) mFriendData_ = std::make_unique<MyGameData>();
+  MyGameData& other = *mFriendData_;
+  other.clearMan();
+  other.setInfo2(info);
+  other.setMan(info);
+  other.packlib_new.setData(info.list("zb"));
+  other.packlib_new.setData(info.list("wjzb"));
+  other.packlib_new.setPackLunhunData(info.list("toki"));
+  getSnsData().resetServerTime(info);
+  if (ServerTimer_) ServerTimer_->startTicking();
+}
+
+void JData::socketInit() {
+  if (!socketdclient)
+    socketdclient.emplace(network_, timers_, [this]() -> std::optional<net::SocketClient::Player> {
+      if (!entered()) return std::nullopt;
+      return net::SocketClient::Player{getMe().info.sid, getMe().info.myName};
+    });
+  socketdclient->connect(socketdclient->data());
+}
+
+void JData::clearData() {
+  resetData();
+  for (auto* record : {&mMyData_, &mFriendData_, &gdWarUserData_}) record->reset();
+  socketdclient.reset();
+}
+
+void JData::ServerTimeFn() {
+  getMe().charTimer(ServerTimer_->getNewTime());
+}
+
+void JData::LoadingStop() {
+  core::PublicData::getInstance().loading_stop = true;
+}
+
+void JData::LoadingStart() {
+  core::PublicData& settings = core::PublicData::getInstance();
+  settings.loading_stop = false;
+  if (!settings.loading_complete) resources::ResLib::getInstance().loadGameRes();
+}
+
+// A new player who is still choosing a name has nothing that could stand still.
+void JData::ServerTimeStop() {
+  if (getMe().info.isFirst) return;
+  ServerTimer_->stopTicking();
+  core::PublicData::getInstance().stop_war = true;
+  core::send(core::STOP_WAR_PROCESS);
+  if (socketdclient) socketdclient->timestop();
+}
+
+void JData::ServerTimeUpdate() {
+  if (!ServerTimer_) return;
+  ServerTimer_->setValue(ServerTimer_->getValue() + timeAdd * 1000);
+  ServerTimer_->startTicking();
+  if (getMe().info.isFirst) return;
+  ServerActions::getInstance().GetLixianData();
+  core::send(core::RESET_WAR_PROCESS);
+  core::PublicData::getInstance().stop_war = false;
+  core::send(core::HIDE_BUSY);
+  if (socketdclient) socketdclient->timestart();
+}
+
+void JData::updateTimer() {
+  getSnsData().updatetime = std::chrono::duration<double, std::milli>(clock_.now()).count();
+}
+
+bool JData::canCharHint(const std::string& key) const {
+  if (getSnsData().ServerTime - lastHintTime_ < 60) return false;
+  const auto hint = charhint_.find(key);
+  return hint == charhint_.end() || hint->second.empty();
+}
+
+void JData::saveClientData(const std::string& key, const std::string& value) {
+  charhint_[key] = value;
+  lastHintTime_ = getSnsData().ServerTime;
 }
 
 }  // namespace model

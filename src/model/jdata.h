@@ -1,24 +1,83 @@
 #pragma once
 
+#include <map>
 #include <memory>
+#include <optional>
+#include <string>
 
 #include "core/single.h"
+#include "core/snsdata.h"
+#include "core/view_control.h"
 #include "model/my_game_data.h"
+#include "model/timekeeper.h"
+#include "net/socket_client.h"
 
 namespace model {
 
-// The session root: owns what is known of the current entry into the game.
+// The session root: owns what is known of the current entry into the game, and the clock that
+// drives it.
 class JData : public core::Single<JData> {
  public:
-  bool entered() const { return mMyData_ != nullptr; }
-  MyGameData& getMe() const;      // throws where there is none, as between a reset and an entry
-  MyGameData& getMyData() const;  // of whom is being looked at, else the own one
-  std::int32_t excode = 1;        // the gift-code button shows
+  JData(const platform::Clock& clock, platform::Timers& timers, platform::Network& network);
 
+  // Where there is no such record, as between a reset and the next entry, asking for it throws.
+  bool entered() const { return mMyData_ != nullptr; }
+  MyGameData& getMe() const { return existing(mMyData_); }
+  MyGameData& getMyData() const { return isFriend ? getOtherData() : getMe(); }
+  MyGameData& getOtherData() const { return existing(mFriendData_); }
+  MyGameData& getWarUserData() const {
+    return existing(warmode == 1 ? mFriendData_ : gdWarUserData_);
+  }
+  void setOtherDataNull();
+  core::snsdata& getSnsData() const { return core::snsdata::getInstance(); }
+
+  // The way into the game and out of it, in this order.
+  void resetData();
   void initGameData();
+  void setHomeDataFirst(const core::Fields& reply);
+  void socketInit();
+  void clearData();
+
+  void setFriendData(const core::Fields& info);  // of a player who is being looked at
+
+  // The application leaves the foreground and returns.
+  void LoadingStop();
+  void LoadingStart();
+  void ServerTimeStop();
+  void ServerTimeUpdate();
+
+  void updateTimer();  // the player has done something
+
+  // Hints that are shown once a day; they aren't kept beyond the run.
+  bool canCharHint(const std::string& key) const;
+  void saveClientData(const std::string& key, const std::string& value);
+
+  bool isFriend = false;  // another player is being looked at
+  bool isWorkTimeShow = false;
+  bool isWorkSpeedShow = false;
+  double currentWorkCharId = 0;
+  std::string petstrpos, petbigstrpos;
+  std::int32_t warmode = 0;
+  double timeAdd =
+      0;  // seconds spent away, once the player is back; meanwhile the moment of leaving
+  bool is_start_game_loading = false;
+  bool is_start_game_loading_change = false;  // the channel's account changed during it
+  bool is_msg_task = false;
+  std::int32_t isAccele = 0, Accelenum = 0;  // against a device clock that runs too fast; unused
+  std::int32_t excode = 1;                   // the gift-code button shows
+  std::optional<net::SocketClient> socketdclient;  // in the game
 
  private:
-  std::unique_ptr<MyGameData> mMyData_;
+  static MyGameData& existing(const std::unique_ptr<MyGameData>& record);
+  void ServerTimeFn();
+
+  const platform::Clock& clock_;
+  platform::Timers& timers_;
+  platform::Network& network_;
+  std::unique_ptr<MyGameData> mMyData_, mFriendData_, gdWarUserData_;
+  std::optional<Timekeeper> ServerTimer_;
+  std::map<std::string, std::string> charhint_;
+  double lastHintTime_ = 0;
 };
 
 }  // namespace model

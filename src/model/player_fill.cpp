@@ -155,6 +155,14 @@ void giftCodes(MyGameData&, const Fields& reply) {
   JData::getInstance().excode = reply.integer("excode");
 }
 
+void clockCheck(MyGameData&, const Fields& reply) {
+  JData::getInstance().isAccele = reply.integer("isAccele");
+}
+
+void clockCheckLimit(MyGameData&, const Fields& reply) {
+  JData::getInstance().Accelenum = reply.integer("Accelenum");
+}
+
 void training(MyGameData& data, const Fields& reply) {
   const auto parts = texts(reply.text("xlinfo"), '|');
   data.info.xltime = core::toReal(parts[0]);
@@ -332,6 +340,8 @@ constexpr Row ROWS[] = {
     {"order_level", &Info::order_level, PRESENT | OWN},
     {"order_coin", &Info::order_coin, PRESENT | OWN},
     {"order_zdl", &Info::order_zdl, PRESENT | OWN},
+    {"isAccele", clockCheck, PRESENT | OWN},
+    {"Accelenum", clockCheckLimit, PRESENT | OWN},
     {"excode", giftCodes, PRESENT | OWN},
     {"xlinfo", training, PRESENT | OWN},
     {"zbWings", &Info::zbWings, PRESENT},

@@ -98,7 +98,8 @@ void ResLib::loadGameRes() {
     const Pack& pack = gameRes_[resIndex_++];
     return pack.type == "atf" ? loadAtlas(pack) : loadSingle(pack);
   }
-  if (!missing_.empty()) platform::log("starting without ", std::exchange(missing_, ""));
+  if (!missing_.empty())
+    platform::log("starting without the pictures of ", std::exchange(missing_, ""));
   done_();
 }
 
@@ -120,7 +121,7 @@ void ResLib::loadAtlas(const Pack& pack) {
                     else if (atlas)
                       push(key, std::move(atlas));
                     else
-                      passOver(fault);
+                      passOver(key, fault);
                     loadNext();
                   });
 }
@@ -133,7 +134,7 @@ void ResLib::loadSingle(const Pack& pack) {
     loader = std::make_shared<SWFLoader>(std::move(file), manager_.libraryReader);
   else
     loader = std::make_shared<IMGLoader>(std::move(file));
-  loader->failed.listen([this](const std::string& fault) { passOver(fault); });
+  loader->failed.listen([this, key = pack.key](const std::string& fault) { passOver(key, fault); });
   single_ = manager_.completed.subscribe([this] {
     single_.end();
     loadNext();
@@ -142,8 +143,11 @@ void ResLib::loadSingle(const Pack& pack) {
   manager_.load();
 }
 
-void ResLib::passOver(const std::string& fault) {
-  missing_ += (missing_.empty() ? "" : ", ") + fault;
+// A file that is there, but damaged, deserves a line of its own.
+void ResLib::passOver(const std::string& key, const std::string& fault) {
+  if (source_.installed(fault.substr(0, fault.find(": "))))
+    platform::log("no pictures from ", fault);
+  missing_ += (missing_.empty() ? "" : ", ") + key;
 }
 
 void ResLib::loadNext() {

@@ -75,7 +75,7 @@ class ResLib : public core::Single<ResLib> {
   std::string packFile(const std::string& name) const;
   void loadAtlas(const Pack& pack);
   void loadSingle(const Pack& pack);
-  void passOver(const std::string& fault);
+  void passOver(const std::string& key, const std::string& fault);
   void loadNext();
 
   Source source_;

@@ -2,16 +2,10 @@
 #include <gtest/gtest.h>
 #include <random>
 
-#include "core/public_data.h"
-#include "core/snsdata.h"
-#include "model/general.h"
-#include "model/items.h"
-#include "model/jdata.h"
-#include "model/levels.h"
+#include "model/shared_tables.h"
 #include "model/tasks.h"
-#include "model/war_skills.h"
-#include "model/wings.h"
 #include "practice_server/world.h"
+#include "support/session.h"
 
 namespace model {
 namespace {
@@ -120,21 +114,12 @@ class Spoiler {
   std::mt19937 random_;
 };
 
-struct MutationTest : testing::Test {
-  core::ViewControl events;
-  core::PublicData shared{core::Settings()};
-  core::snsdata session;
+struct MutationTest : testing::Test, Session {
   Tables tables;
-  JData root;
   practice::World world{PRACTICE_FILES};
 
   MutationTest() {
-    registerItemTables(tables);
-    registerLevelTables(tables);
-    registerGeneralTables(tables);
-    registerWarSkillTables(tables);
-    registerWingTables(tables);
-    registerTaskTables(tables);
+    registerSharedTables(tables);
     tables.read();
   }
 

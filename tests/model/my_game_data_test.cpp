@@ -3,10 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "core/events.h"
-#include "core/snsdata.h"
-#include "model/jdata.h"
 #include "model/server_actions.h"
 #include "support/documents.h"
+#include "support/session.h"
 
 namespace model {
 namespace {
@@ -21,22 +20,19 @@ struct Commands : ServerActions {
   void sendsocketHeartbeat(const std::string& state) override { sent += "heart" + state + " "; }
 };
 
-struct MyGameDataTest : testing::Test {
-  core::ViewControl bus;
-  core::snsdata session;
+struct MyGameDataTest : testing::Test, Session {
   Catalogue catalogue;
   Commands commands;
-  JData root;
-  std::string events;
+  std::string sent;
   std::vector<std::string> notices;
   platform::Subscription listening[2];
 
   MyGameDataTest() {
     root.initGameData();
-    bus.watch = [this](std::string_view type) { events += std::string(type) + " "; };
-    listening[0] = bus.addEventListener(
-        BETTER_GEAR_FOR, [this](std::int32_t place) { events += std::to_string(place) + " "; });
-    listening[1] = bus.addEventListener(
+    events.watch = [this](std::string_view type) { sent += std::string(type) + " "; };
+    listening[0] = events.addEventListener(
+        BETTER_GEAR_FOR, [this](std::int32_t place) { sent += std::to_string(place) + " "; });
+    listening[1] = events.addEventListener(
         NOTICE_MESSAGE, [this](const std::string& line) { notices.push_back(line); });
   }
   MyGameData& me() { return root.getMe(); }
@@ -53,27 +49,27 @@ TEST_F(MyGameDataTest, ABagIsFullOfUnwornGear) {
   gear(12111, 1);
   gear(12111, 0);
   MyGameData().checkPackMax();
-  EXPECT_EQ(events, "PackItemnumMax_remove ");
-  events.clear();
+  EXPECT_EQ(sent, "PackItemnumMax_remove ");
+  sent.clear();
   gear(12111, 0);
   MyGameData::checkPackMax();
-  EXPECT_EQ(events, "PackItemnumMax Top_Tip_Alert ");
+  EXPECT_EQ(sent, "PackItemnumMax Top_Tip_Alert ");
 }
 
 TEST_F(MyGameDataTest, BetterGearIsPointedOutWhereItBelongs) {
   MyGameData::checkNewWear();
-  EXPECT_EQ(events, "PackNewEquipMain_remove ");
-  events.clear();
+  EXPECT_EQ(sent, "PackNewEquipMain_remove ");
+  sent.clear();
   gear(12111, 1, 5);
   gear(12111, 0, 5);
   gear(90011, 0);
   MyGameData::checkNewWear();
-  EXPECT_EQ(events, "PackNewEquipMain_remove ");
-  events.clear();
+  EXPECT_EQ(sent, "PackNewEquipMain_remove ");
+  sent.clear();
   gear(12111, 0, 6);
   gear(12122, 0);
   MyGameData::checkNewWear();
-  EXPECT_EQ(events, "PackNewEquipMainPostion 2 PackNewEquipMainPostion 1 PackNewEquipMain ");
+  EXPECT_EQ(sent, "PackNewEquipMainPostion 2 PackNewEquipMainPostion 1 PackNewEquipMain ");
 }
 
 TEST_F(MyGameDataTest, ADigEndsAfterFourHoursOrWithItsTime) {
@@ -102,7 +98,7 @@ TEST_F(MyGameDataTest, TheServerHearsFromAPlayerEveryQuarterOfAnHour) {
 }
 
 TEST_F(MyGameDataTest, NoticesComeAgainOnceAllHaveBeenShown) {
-  session.ServerTime = 100;
+  keys.ServerTime = 100;
   const auto notice = [](const char* text, int minutes, int start) {
     return core::Fields(platform::Json{
         {"content", text}, {"intv", minutes}, {"starttime", start}, {"endtime", "200"}});
@@ -119,7 +115,7 @@ TEST_F(MyGameDataTest, NoticesComeAgainOnceAllHaveBeenShown) {
 }
 
 TEST_F(MyGameDataTest, TheOlderCharactersAreThoseWithTheLowestIds) {
-  session.ServerTime = 100;
+  keys.ServerTime = 100;
   me().info.newcharmax = 2;
   me().info.leaderid = 3;
   me().setMan(core::Fields(platform::Json::parse(R"({"csjiehun": "3,12,160", "chardata": [

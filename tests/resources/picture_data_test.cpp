@@ -79,7 +79,7 @@ TEST_F(PictureDataTest, AStripIsCutIntoCells) {
 TEST_F(PictureDataTest, WithoutAReaderALibraryIsPassedOver) {
   load({});
   EXPECT_FALSE(manager.getSWFLoader({}));
-  ASSERT_EQ(log.size(), 1u);
+  ASSERT_FALSE(log.empty());
   EXPECT_NE(log[0].find("ui.swf"), std::string::npos) << log[0];
 }
 

@@ -48,9 +48,10 @@ TEST_F(ResLibTest, StartUpPassesOverWhatIsMissingAndNamesItOnce) {
   ASSERT_TRUE(picture);
   EXPECT_EQ(picture->getBitmap().width, 7);
   EXPECT_FALSE(RESManager::getInstance().getIMGLoader({"", "shi_1"}));
-  ASSERT_EQ(log.size(), 1u);
-  for (const char* file : {"cn_hdui.xml", "damaged_etc.atf", "shi_1.png"})
-    EXPECT_NE(log[0].find(file), std::string::npos) << log[0];
+  ASSERT_EQ(log.size(), 2u);
+  EXPECT_NE(log[0].find("damaged_etc.atf: "), std::string::npos) << log[0];
+  for (const char* pack : {"cn_hdui", "damaged", "shi_1"})
+    EXPECT_NE(log[1].find(pack), std::string::npos) << log[1];
 
   start(packs({"cn_newui"}));
   EXPECT_EQ(started, 2) << "the packs are loaded once in a run";

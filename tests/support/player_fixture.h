@@ -5,24 +5,20 @@
 #include "core/documents.h"
 #include "core/events.h"
 #include "core/language.h"
-#include "core/public_data.h"
 #include "documents.h"
 #include "model/general.h"
-#include "model/jdata.h"
 #include "model/levels.h"
 #include "model/war_skills.h"
 #include "model/wings.h"
+#include "session.h"
 
 // A player who has just entered the game, with small tables, and ears for what is shown and told.
-struct PlayerFixture : testing::Test {
-  core::ViewControl events;
-  core::PublicData shared{core::Settings()};
+struct PlayerFixture : testing::Test, Session {
   Catalogue catalogue;
   model::UseLeveMaxExpLib levels;
   model::WarSkillLibQV skills;
   model::QVWjpersonLib persons;
   model::WingsLib wings;
-  model::JData root;
   model::MyGameData& me;
   model::UserInfo& info;
 

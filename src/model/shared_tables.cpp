@@ -1,0 +1,23 @@
+#include "model/shared_tables.h"
+
+#include "model/general.h"
+#include "model/items.h"
+#include "model/levels.h"
+#include "model/offers.h"
+#include "model/tasks.h"
+#include "model/war_skills.h"
+#include "model/wings.h"
+
+namespace model {
+
+void registerSharedTables(Tables& tables) {
+  registerItemTables(tables);
+  registerWarSkillTables(tables);
+  registerLevelTables(tables);
+  registerTaskTables(tables);
+  registerGeneralTables(tables);
+  registerOfferTables(tables);
+  registerWingTables(tables);
+}
+
+}  // namespace model
