@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "app/client.h"
-#include "app/opening.h"
+#include "app/game.h"
 #include "app/script.h"
 
 namespace {
@@ -12,8 +12,8 @@ constexpr platform::Duration SCRIPT_PACE = std::chrono::milliseconds{10};
 
 int run(const app::Options& options, core::Settings settings) {
   app::Client client(options, std::move(settings));
-  const app::Opening& opening = client.stage.add<app::Opening>(client);
-  client.views = [&opening] { return std::vector{opening.startPanel()}; };
+  app::Game game(client);
+  client.views = [&game] { return game.views(); };
 
   std::optional<app::Script> script;
   if (!options.script.empty()) script.emplace(client, options.script);

@@ -5,6 +5,7 @@
 
 #include "app/script.h"
 #include "app/tree_listing.h"
+#include "core/events.h"
 
 namespace app {
 namespace {
@@ -167,6 +168,27 @@ Step foreground(Driver& driver, Words&) {
   return done();
 }
 
+template <const auto& event>
+Step open(Driver&, Words& words) {
+  std::string name;
+  words >> name;
+  const std::string text = rest(words);
+  const auto data = text.empty() ? platform::Json::object() : platform::parseJson(text);
+  if (name.empty() || !data) return error("open NAME [JSON], page NAME [JSON]");
+  core::send(event, core::WindowRequest{name, *data});
+  return done();
+}
+
+Step events(Driver&, Words& words) {
+  const std::string path = rest(words);
+  const auto file = std::make_shared<std::ofstream>(path);
+  if (!*file) return error(path + " can't be written");
+  core::ViewControl::getInstance().watch = [file](std::string_view type) {
+    *file << type << std::endl;
+  };
+  return done(path);
+}
+
 std::size_t memoryInKilobytes() {
   std::ifstream status("/proc/self/status");
   for (std::string line; std::getline(status, line);)
@@ -199,6 +221,9 @@ const std::map<std::string, Start, std::less<>> COMMANDS{
     {"release", release},
     {"type", type},
     {"key", key},
+    {"open", open<core::OPEN_WINDOW>},
+    {"page", open<core::OPEN_MAINWINDOW>},
+    {"events", events},
     {"shot", shot},
     {"tree", tree},
     {"background", background},

@@ -3,7 +3,7 @@
 #include <fstream>
 #include <gtest/gtest.h>
 
-#include "app/opening.h"
+#include "app/game.h"
 #include "support/temporary_folder.h"
 
 namespace app {
@@ -26,8 +26,8 @@ Played play(const std::string& lines) {
   options.width = 540;
   options.height = 960;
   Client client(options, {});
-  const Opening& opening = client.stage.add<Opening>(client);
-  client.views = [&] { return std::vector{opening.startPanel()}; };
+  const Game game(client);
+  client.views = [&] { return game.views(); };
   Script script(client, file);
   testing::internal::CaptureStdout();
   while (client.running()) client.turn(std::chrono::milliseconds{5}), script.turn();

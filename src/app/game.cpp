@@ -1,0 +1,235 @@
+#include "app/game.h"
+
+#include <algorithm>
+
+#include "app/game_land.h"
+#include "core/documents.h"
+#include "core/language.h"
+#include "model/server_actions.h"
+#include "model/shared_tables.h"
+#include "platform/log.h"
+#include "platform/xml.h"
+
+namespace app {
+namespace {
+
+using core::ViewEvent;
+
+constexpr ViewEvent<> REMOVE_SPLASH{"REMOVEDEFAULTPNG"};
+constexpr ViewEvent<> SHOW_LOGIN{"SHOWLOGIN"};
+constexpr ViewEvent<> EXIT_GAME{"EXIT_GAME"};
+constexpr ViewEvent<> ADD_OTHER_FRAME{"AddOtherFrame"};
+constexpr ViewEvent<> REMOVE_LOGIN_FRAME{"RemoveLoginFrame"};
+
+int osIndexOf(const std::string& system) {
+  constexpr std::string_view NAMES[] = {"Windows", "Mac", "Linux", "iP"};
+  const auto* name = std::find_if(std::begin(NAMES), std::end(NAMES), [&](std::string_view each) {
+    return system.find(each) != std::string::npos;
+  });
+  return static_cast<int>(name - std::begin(NAMES));
+}
+
+platform::XmlDocument builtIn(std::string_view name) {
+  std::string fault = "it is missing";
+  const auto text = core::builtInDocument(name);
+  auto document = text ? platform::XmlDocument::parse(*text, fault) : std::nullopt;
+  if (!document) throw std::runtime_error("damaged build: " + std::string(name) + ": " + fault);
+  return *std::move(document);
+}
+
+double seconds(platform::Duration time) {
+  return std::chrono::duration<double>(time).count();
+}
+
+}  // namespace
+
+Game::Game(Client& client)
+    : client_(client),
+      settings_(client.settings),
+      storage_(client.clock, client.files,
+               [this] {
+                 return session_.entered() ? std::optional(session_.getMe().info.sid)
+                                           : std::nullopt;
+               }),
+      sound_(client.audio, storage_),
+      http_(client.network, client.timers, client.clock),
+      art_(client.files, client.network),
+      session_(client.clock, client.timers, client.network),
+      platform_([&client] { client.quit(); }),
+      root_(client.stage.add<display::Container>()),
+      loginFrame_(client),
+      surround_(client.stage.add<Surround>(client.files, client.fit, client.window.width(),
+                                           client.window.height(),
+                                           settings_.Loginplatform != "sfonline")) {
+  const ScreenFit& fit = client.fit;
+  fullScreenWidth = client.window.width();
+  fullScreenHeight = client.window.height();
+  offsetScale = fit.scale;
+  offsetScaleX = fullScreenWidth / static_cast<double>(DESIGN_WIDTH);
+  offsetScaleY = fullScreenHeight / static_cast<double>(DESIGN_HEIGHT);
+  screenWidth = static_cast<int>(fit.game.width);
+  screenHeight = static_cast<int>(fit.game.height);
+  staticHeight = fit.designHeight;
+  const std::string& system = client.settings.os;
+  osIndex = osIndexOf(system.empty() ? platform::operatingSystem() : system);
+
+  model::registerSharedTables(tables_);
+  renewEntry();
+
+  const auto start = [this] { loginFrame_.showStartBtn(); };
+  const auto channelLogsIn = [] { core::send(core::RESET_WAR_PROCESS); };
+  const auto logInAgain = [this] { core::send(core::CHANNEL_LOGIN, platform_.puclic_token); };
+  auto listen = [&]<class... Data>(const ViewEvent<Data...>& event, auto handler) {
+    listening_.push_back(events_.addEventListener(event, std::move(handler)));
+  };
+  listen(core::GAME_RESET_START, [=, this](core::NextLogin next) {
+    next == core::NextLogin::ByChannel ? returnToLogin(channelLogsIn) : returnToLogin(start);
+  });
+  listen(core::GAME_OTHER_START, [=, this] { returnToLogin(start); });
+  listen(core::GAME_OTHER_START_EX, [=, this] { returnToLogin(logInAgain); });
+  listen(REMOVE_SPLASH, [this] {
+    surround_.removeSplash();
+    core::send(SHOW_LOGIN);
+  });
+  listening_.push_back(client.foregroundChanged.subscribe(
+      [this](bool foreground) { foreground ? activate() : deactivate(); }));
+  listening_.push_back(client.backPressed.subscribe([this] { back(); }));
+
+  sound_.playerOneMusic(core::SoundControl::SOUND_LOADING);
+  sound_.restoreSettings();
+  core::Language::init(builtIn("Game_langxml").root());
+  keys_.RES_PATH = builtIn("Game_initxml").root().first(settings_.local_lang + "_respath")->text();
+  loadLoginArt([this] { loadGameRes(); });
+}
+
+// Without it the login screen is plain, but works.
+void Game::loadLoginArt(std::function<void()> done) {
+  const std::string& key = settings_.game_load_ui;
+  artLoading_ =
+      art_.loadRes(key, art_.getCurResPath(key + std::string(resources::ResLib::textureSuffix())),
+                   art_.getCurResPath(key + ".xml"), std::move(done));
+}
+
+void Game::loadGameRes() {
+  layers_ = &root_.add<display::Container>();
+  settings_.PlatformUrlConfig();
+  root_.put(loginFrame_);
+  platformReady_ = events_.addEventListener(PLATFORM_INIT_SUCCESS, [this] {
+    platformReady_.end();
+    loadIni();
+  });
+  platform_.initialise();
+}
+
+void Game::loadIni() {
+  session_.is_start_game_loading = true;
+  loginFrame_.showLoading();
+  loginFrame_.showProgress();
+  tables_.read();
+
+  std::vector<resources::Pack> packs;
+  const platform::XmlDocument start = builtIn("Game_initxml");
+  for (const platform::XmlElement& entry :
+       start.root().all(settings_.local_lang + "_reslist/gameres")) {
+    const auto attribute = [&](const char* name) {
+      return std::string(entry.attribute(name).value_or(""));
+    };
+    packs.push_back({attribute("url"), attribute("key"), attribute("xml"), attribute("version"),
+                     attribute("type")});
+  }
+  art_.init(
+      std::move(packs), [this](int loaded, int total) { loginFrame_.progressValue(loaded, total); },
+      [this] { initFrames(); });
+}
+
+void Game::initFrames() {
+  settings_.loading_complete = true;
+  loginFrame_.showLogin();
+}
+
+void Game::initGameFrames() {
+  core::send(core::SHOW_BUSY);
+  renewEntry();
+  entering_.clear();
+  entering_.push_back(events_.addEventListener(ADD_OTHER_FRAME, [this] { addOtherFrame(); }));
+  entering_.push_back(events_.addEventListener(REMOVE_LOGIN_FRAME, [this] { removeLoginFrame(); }));
+  model::ServerActions::getInstance().getGameData();
+}
+
+void Game::addOtherFrame() {
+  entering_.front().end();
+  layers_->add<GameLand>();
+}
+
+void Game::removeLoginFrame() {
+  entering_.clear();
+  core::send(core::HIDE_BUSY);
+  loginFrame_.removeFromParent();
+  art_.DisposetextTrue(settings_.game_load_ui);
+}
+
+// Whoever asks for it may be a reply's handler, or a window's. Everything that they stand on is
+// freed between two turns, when none of them runs.
+void Game::returnToLogin(std::function<void()> ending) {
+  const bool underWay = ending_ != nullptr;
+  ending_ = std::move(ending);
+  if (underWay) return;
+  settings_.stop_war = false;
+  core::send(core::SHOW_BUSY);
+  loadLoginArt([this] {
+    client_.inbox.post([this] {
+      allFree();
+      settings_.PlatformUrlConfig();
+      root_.put(loginFrame_);
+      loginFrame_.showLoading();
+      core::send(core::HIDE_BUSY);
+      std::exchange(ending_, nullptr)();
+    });
+  });
+}
+
+void Game::allFree() {
+  sound_.isEnterGame = false;
+  settings_.game_is_reload = true;
+  sound_.AllmusicSwitch(false);
+  tables_.readAgain();
+  renewEntry();
+  session_.clearData();
+  entering_.clear();
+  layers_->clear();
+}
+
+void Game::renewEntry() {
+  if (channel_) {
+    channel_->clearNet();
+    net::JConnector::destroyInstance();
+    client_.inbox.post([old = std::shared_ptr(std::move(channel_))] {});
+  }
+  channel_ =
+      std::make_unique<net::JConnector>(http_, client_.timers, client_.clock, client_.settings);
+}
+
+void Game::activate() {
+  session_.LoadingStart();
+  if (!sound_.isEnterGame) return;
+  sound_.restoreSettings();
+  const double left = session_.timeAdd;
+  // The device's calendar may have been set back meanwhile.
+  session_.timeAdd = left == 0 ? 1 : std::max(0.0, seconds(client_.clock.wall()) - left);
+  session_.ServerTimeUpdate();
+}
+
+void Game::deactivate() {
+  session_.LoadingStop();
+  if (!sound_.isEnterGame) return;
+  sound_.AllmusicSwitch(false);
+  session_.timeAdd = seconds(client_.clock.wall());
+  session_.ServerTimeStop();
+}
+
+void Game::back() {
+  if (settings_.isopenNoticeWin) return;
+  platform_.exitGame();
+}
+
+}  // namespace app

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "app/client.h"
+#include "app/loginframe.h"
+#include "app/platform_center.h"
+#include "app/surround.h"
+#include "core/client_data.h"
+#include "core/events.h"
+#include "core/game.h"
+#include "core/public_data.h"
+#include "core/snsdata.h"
+#include "core/sound_control.h"
+#include "model/jdata.h"
+#include "model/tables.h"
+#include "net/jconnector.h"
+#include "resources/res_lib.h"
+#include "resources/res_list_loader.h"
+
+namespace app {
+
+// The root of the game: holds what there is one of for the whole run, and leads from the start to
+// the login screen, into the game and back.
+class Game final : public core::Game {
+ public:
+  explicit Game(Client& client);
+
+  void initGameFrames();  // enters the game with the chosen role
+  std::vector<View> views() const { return loginFrame_.views(); }
+
+ private:
+  // From the start to the login screen, each step from the one before.
+  void loadLoginArt(std::function<void()> done);
+  void loadGameRes();
+  void loadIni();
+  void initFrames();
+
+  void addOtherFrame();
+  void removeLoginFrame();
+
+  void returnToLogin(std::function<void()> ending);
+  void allFree();
+  void renewEntry();
+
+  void activate();
+  void deactivate();
+  void back();
+
+  Client& client_;
+  core::ViewControl events_;
+  core::PublicData settings_;
+  core::snsdata keys_;
+  core::ClientData storage_;
+  core::SoundControl sound_;
+  net::HTTPRequest http_;
+  std::unique_ptr<net::JConnector> channel_;  // belongs to one entry into the game
+  resources::ResLib art_;
+  model::Tables tables_;
+  model::JData session_;
+  std::optional<resources::ResListLoader> portraits_;  // of this entry, too
+  PlatformCenter platform_;
+
+  display::Container& root_;
+  display::Container* layers_ = nullptr;  // of the game, once it is entered
+  Loginframe loginFrame_;
+  Surround& surround_;
+
+  platform::Subscription artLoading_;
+  platform::Subscription platformReady_;
+  std::vector<platform::Subscription> entering_;
+  std::vector<platform::Subscription> listening_;
+  std::function<void()> ending_;  // of the return to the login, while one is under way
+};
+
+}  // namespace app

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "app/client.h"
+#include "display/container.h"
+#include "display/image.h"
+
+namespace app {
+
+// The screen before the game: dusk over the red cliffs, the bar while the game loads, and the
+// button that leads in.
+class Loginframe final : public display::Container {
+ public:
+  explicit Loginframe(const Client& client) : client_(client) {}
+
+  void showLoading();  // hides the start button
+  void showStartBtn();
+  void showProgress();
+  void progressValue(std::size_t current, std::size_t total);
+  void showLogin();  // everything has loaded
+
+  std::vector<View> views() const;
+
+ protected:
+  // Its art is released while it is off the stage, so it is built anew each time.
+  void onAdded() override;
+
+ private:
+  const Client& client_;
+  display::Image* start_ = nullptr;
+  display::Container* loading_ = nullptr;
+  display::Image* fill_ = nullptr;
+};
+
+}  // namespace app
