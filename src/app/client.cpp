@@ -31,8 +31,9 @@ platform::WindowOptions windowOptions(const Options& options) {
 
 }  // namespace
 
-Client::Client(const Options& options, core::Settings given)
+Client::Client(const Options& options, core::Settings given, const platform::Clock& time)
     : settings(std::move(given)),
+      clock(time),
       files(platform::applicationFolder(), storageFor(options), inbox),
       secrets(files, keyringFor(options)),
       window(windowOptions(options)),

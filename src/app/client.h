@@ -35,7 +35,8 @@ struct View {
 // network and other threads brought, due timers, movement, the picture, and the bin.
 class Client {
  public:
-  Client(const Options& options, core::Settings settings);
+  Client(const Options& options, core::Settings settings,
+         const platform::Clock& time = platform::SYSTEM_CLOCK);
   ~Client();
 
   void turn(platform::Duration longestRest = std::chrono::hours{1});
@@ -47,7 +48,7 @@ class Client {
   platform::Bitmap picture();  // as the player would see it now
 
   const core::Settings settings;
-  platform::SystemClock clock;
+  const platform::Clock& clock;
   platform::Timers timers{clock};
   platform::Network network;
   platform::Inbox inbox{[this] { network.wake(); }};

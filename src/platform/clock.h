@@ -22,6 +22,8 @@ class SystemClock final : public Clock {
   Duration wall() const override;
 };
 
+inline const SystemClock SYSTEM_CLOCK;
+
 // Stands still until it is told otherwise, so that a test plays an hour in no time.
 class VirtualClock final : public Clock {
  public:

@@ -3,26 +3,16 @@
 #include <gtest/gtest.h>
 
 #include "core/events.h"
-#include "model/server_actions.h"
 #include "support/documents.h"
+#include "support/server_actions.h"
 #include "support/session.h"
 
 namespace model {
 namespace {
 
-struct Commands : ServerActions {
-  std::string sent;
-  void getGameData() override {}
-  void GetLixianData() override {}
-  void ui_hd_info() override {}
-  void kuang_chk_end() override { sent += "mine "; }
-  void gamenoticemsg() override { sent += "notices "; }
-  void sendsocketHeartbeat(const std::string& state) override { sent += "heart" + state + " "; }
-};
-
 struct MyGameDataTest : testing::Test, Session {
   Catalogue catalogue;
-  Commands commands;
+  AskedActions commands;
   std::string sent;
   std::vector<std::string> notices;
   platform::Subscription listening[2];
@@ -79,22 +69,22 @@ TEST_F(MyGameDataTest, ADigEndsAfterFourHoursOrWithItsTime) {
   info.wakuangCurHas = 5601;
   me().charTimer(1);
   EXPECT_EQ(info.wakuangCurHas, 5600);
-  EXPECT_EQ(commands.sent, "");
+  EXPECT_EQ(commands.asked, "");
   me().charTimer(1);
   EXPECT_EQ(info.wakuangstar, 0);
-  EXPECT_EQ(commands.sent, "mine ");
+  EXPECT_EQ(commands.asked, "mine ");
   info.wakuangstar = 7;
   info.wakuangHas = info.wakuangCurHas = 60;
   me().charTimer(60);
-  EXPECT_EQ(commands.sent, "mine mine ");
+  EXPECT_EQ(commands.asked, "mine mine ");
 }
 
 TEST_F(MyGameDataTest, TheServerHearsFromAPlayerEveryQuarterOfAnHour) {
   for (int second = 0; second < 1800; ++second) me().charTimer(1);
-  EXPECT_EQ(commands.sent, "notices heart1 heart1 ");
+  EXPECT_EQ(commands.asked, "notices heart1 heart1 ");
   me().info.level = 35;
   for (int second = 0; second < 10; ++second) me().charTimer(1);
-  EXPECT_EQ(commands.sent, "notices heart1 heart1 mine ");
+  EXPECT_EQ(commands.asked, "notices heart1 heart1 mine ");
 }
 
 TEST_F(MyGameDataTest, NoticesComeAgainOnceAllHaveBeenShown) {

@@ -1,0 +1,163 @@
+#include <gtest/gtest.h>
+
+#include "app/game.h"
+#include "core/language.h"
+#include "practice_server/server.h"
+#include "support/server_actions.h"
+#include "support/temporary_folder.h"
+
+namespace app {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr core::ViewEvent<> ADD_OTHER_FRAME{"AddOtherFrame"};
+constexpr core::ViewEvent<> REMOVE_LOGIN_FRAME{"RemoveLoginFrame"};
+
+// The command that enters the game.
+struct Commands : AskedActions {
+  void getGameData() override {
+    model::JData& root = model::JData::getInstance();
+    net::JConnector& channel = net::JConnector::getInstance();
+    channel.setHttpUrl(root.getSnsData().SERVER + "game.php?");
+    root.resetData();
+    root.initGameData();
+    channel.postRequest("type=3000&ac=getGameData", [&root](const net::Reply& reply) {
+      if (!reply.result) return;
+      root.setHomeDataFirst(reply);
+      core::send(ADD_OTHER_FRAME);
+      core::SoundControl::getInstance().isEnterGame = true;
+      root.socketInit();
+      core::send(REMOVE_LOGIN_FRAME);
+    });
+  }
+};
+
+// The whole client without its windows, on a clock of its own, and a real server to talk to.
+class EntryTest : public testing::Test {
+ protected:
+  TemporaryFolder folder;
+  practice::Server server;
+  platform::VirtualClock clock;
+  Client client{options(), server.settings(), clock};
+  Game game{client};
+  Commands commands;
+  model::JData& root = model::JData::getInstance();
+  core::snsdata& keys = root.getSnsData();
+  std::string reconnect;  // what the player was told last
+  platform::Subscription told = core::ViewControl::getInstance().addEventListener(
+      core::SHOW_RECONNECT, [this](const std::string& text) { reconnect = text; });
+
+  Options options() const {
+    Options options;
+    options.headless = true;
+    options.storage = folder.path;
+    options.width = 270;
+    options.height = 480;
+    return options;
+  }
+
+  // The game's time runs eight times as fast as the server's, for two minutes at most.
+  template <class Condition>
+  bool until(Condition happened) {
+    for (int turn = 0; turn < 3000 && !happened(); ++turn) client.turn(5ms), clock.advance(40ms);
+    return happened();
+  }
+  bool atTheLogin() const {
+    const auto views = game.views();
+    return !views.empty() && views.front().object->isShown();
+  }
+  bool inTheGame() const { return game.views().empty() && root.entered(); }
+
+  void enter(const std::string& player) {
+    ASSERT_TRUE(until([&] { return atTheLogin(); }));
+    keys.InitInfo(core::Fields(server.login(player)));
+    game.initGameFrames();
+    ASSERT_TRUE(until([&] { return inTheGame(); })) << reconnect;
+  }
+  // What a command does to the session: 1 when it was answered, 0 when it went wrong.
+  std::optional<int> ask(const std::string& command) {
+    std::optional<int> result;
+    net::JConnector::getInstance().postRequest(
+        "type=3000&ac=" + command, [&result](const net::Reply& reply) { result = reply.result; });
+    until([&] { return result.has_value(); });
+    return result;
+  }
+};
+
+TEST_F(EntryTest, APlayerEntersLeavesTheGameForAMinuteAndReturns) {
+  enter("veteran");
+  const model::MyGameData& me = root.getMe();
+  EXPECT_GT(me.info.level, 1);
+  EXPECT_FALSE(me.packlib_new.list.empty());
+  EXPECT_FALSE(me.QVWujiangLis.empty());
+
+  std::string heard;
+  const auto listener = core::ViewControl::getInstance().addEventListener(
+      core::OSTREL_MESSAGE, [&](const core::Fields& message) { heard = message.text("msg"); });
+  EXPECT_TRUE(until([&] { return !heard.empty(); })) << "the message server greets";
+  until([&, end = clock.now() + 3s] { return clock.now() > end; });  // the server clock ticks
+
+  std::string events;
+  core::ViewControl::getInstance().watch = [&](std::string_view type) {
+    events += std::string(type) + " ";
+  };
+  root.getMe().info.wakuangstar = 1;
+  root.getMe().info.wakuangHas = root.getMe().info.wakuangCurHas = 100;
+  client.setForeground(false);
+  EXPECT_EQ(events, "StopWarProess ");
+  clock.advance(60s);
+  client.setForeground(true);
+  EXPECT_NEAR(me.info.wakuangCurHas, 39, 1) << "the mine was worked on meanwhile";
+  EXPECT_EQ(commands.asked, "idle ");
+  EXPECT_EQ(ask("s_gettaskmsg"), 1);
+  heard.clear();
+  EXPECT_TRUE(until([&] { return !heard.empty(); })) << "it greets again";
+  server.tell("push 5|回来了");
+  EXPECT_TRUE(until([&] { return heard == "5|回来了"; })) << heard;
+}
+
+// Whatever goes wrong, the player is told, comes back to the login, and in again.
+TEST_F(EntryTest, EveryTroubleLeadsBackIntoTheGame) {
+  enter("veteran");
+  const std::size_t belongings = root.getMe().packlib_new.list.size();
+  const struct {
+    const char* order;
+    std::string text;
+  } TROUBLES[] = {
+      {"error 7777", core::Language::getstr("text_relogin")},
+      {"answer <html>502</html>", core::Language::getstr("text_neterror")},
+      {"break 10", core::Language::getstr("text_neterror")},
+      {"delay 20000", "网络连接超时，请检查网络重新登录"},
+  };
+  for (const auto& [order, text] : TROUBLES) {
+    reconnect.clear();
+    server.tell(order);
+    EXPECT_EQ(ask("s_hd_info"), 0) << order;
+    EXPECT_EQ(reconnect, text) << order;
+    core::send(core::GAME_OTHER_START);  // what the alert's button does
+    enter("veteran");
+    EXPECT_EQ(root.getMe().packlib_new.list.size(), belongings) << order;
+    EXPECT_EQ(ask("s_hd_info"), 1) << order;
+  }
+}
+
+// A reply that is late finds nobody: neither the records of the next player nor his keys.
+TEST_F(EntryTest, AReplyStaysInItsOwnSession) {
+  enter("veteran");
+  bool answered = false;
+  server.tell("delay 300");
+  net::JConnector::getInstance().postRequest("type=3000&ac=getGameData",
+                                             [&](const net::Reply&) { answered = true; });
+  ASSERT_TRUE(until([&, before = keys.updatetime] { return keys.updatetime > before; })) << "sent";
+  core::send(core::GAME_RESET_START, core::NextLogin::ByPlayer);
+  core::send(core::GAME_OTHER_START);
+  enter("newcomer");
+  std::this_thread::sleep_for(400ms);
+  EXPECT_EQ(ask("s_hd_info"), 1) << "signed with the newcomer's own key";
+  EXPECT_FALSE(answered);
+  EXPECT_EQ(root.getMe().info.level, 1);
+}
+
+}  // namespace
+}  // namespace app
