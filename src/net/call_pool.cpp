@@ -35,7 +35,7 @@ void CallPool::dispose() {
 void CallPool::execute() {
   const CallData call = std::move(list_.front());
   list_.pop_front();
-  const std::vector<CallHandler> handlers = callbacks.get(call.method);
+  const std::vector<CallHandler> handlers = getCallback(call.method);
   if (handlers.empty()) Logger::warn(StringUtil::format("{0} not found callbacks", {call.method}));
   for (const CallHandler& handler : handlers) {
     try {

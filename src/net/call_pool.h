@@ -53,7 +53,16 @@ class CallPool {
  public:
   explicit CallPool(platform::Timers& timers);
 
-  CallRegister<CallHandler> callbacks;
+  void addCallback(const std::string& name, CallHandler callback) {
+    callbacks_.add(name, std::move(callback));
+  }
+  void removeCallback(const std::string& name, const CallHandler& callback) {
+    callbacks_.remove(name, callback);
+  }
+  std::vector<CallHandler> getCallback(const std::string& name) const {
+    return callbacks_.get(name);
+  }
+
   void addRequest(std::optional<CallData> call);
   void dispose();  // hands out at once what waits
   std::size_t size() const { return list_.size(); }
@@ -61,8 +70,26 @@ class CallPool {
  private:
   void execute();  // the oldest
 
+  CallRegister<CallHandler> callbacks_;
   std::deque<CallData> list_;
   platform::Timer timer_;
+};
+
+// The modules to which each call belongs.
+class CallModPool {
+ public:
+  void addCallMod(const std::string& name, platform::Json module) {
+    modules_.add(name, std::move(module));
+  }
+  void removeCallback(const std::string& name, const platform::Json& module) {
+    modules_.remove(name, module);
+  }
+  std::vector<platform::Json> getCallMod(const std::string& name) const {
+    return modules_.get(name);
+  }
+
+ private:
+  CallRegister<platform::Json> modules_;
 };
 
 }  // namespace net

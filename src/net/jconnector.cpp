@@ -30,9 +30,9 @@ Reply read(const std::string& text, std::string url) {
 
 // A command's name, which unlike its values is nobody's secret.
 std::string_view nameOf(std::string_view query) {
-  const std::size_t name = query.find("&ac=");
-  return name == query.npos ? "A request"
-                            : query.substr(name + 4, query.find('&', name + 4) - name - 4);
+  const std::size_t name = query.starts_with("ac=") ? 0 : query.find("&ac=") + 1;
+  const std::string_view rest = query.substr(name);
+  return rest.starts_with("ac=") ? rest.substr(3, rest.find('&') - 3) : "A request";
 }
 
 void askToReconnect(std::string_view text) {
@@ -60,13 +60,14 @@ JConnector::JConnector(HTTPRequest& http, platform::Timers& timers, const platfo
   resetNet();
 }
 
-void JConnector::postRequest(const std::string& query, ReplyHandler handler) {
-  if (!(core::snsdata::getInstance().updatetime > 0)) return;
+bool JConnector::postRequest(const std::string& query, ReplyHandler handler) {
+  if (!(core::snsdata::getInstance().updatetime > 0)) return false;
   const auto waits = [&](const Command& command) { return command.url == query; };
-  if (std::any_of(sendbuff_.begin(), sendbuff_.end(), waits)) return;
-  if (std::find(sendacbuff_.begin(), sendacbuff_.end(), query) != sendacbuff_.end()) return;
+  if (std::any_of(sendbuff_.begin(), sendbuff_.end(), waits)) return false;
+  if (std::find(sendacbuff_.begin(), sendacbuff_.end(), query) != sendacbuff_.end()) return false;
   sendacbuff_.push_back(query);
   sendbuff_.push_back({query, std::move(handler)});
+  return true;
 }
 
 void JConnector::postRequest2(const std::string& query, ReplyHandler handler) {

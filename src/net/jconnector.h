@@ -21,9 +21,10 @@ class JConnector : public core::Single<JConnector> {
   const std::string& httpUrl() const { return http_.httpUrl(); }
   void setHttpUrl(std::string address) { http_.setHttpUrl(std::move(address)); }
 
-  // Sends a command such as "type=3000&ac=s_sign". Dropped without a word before the game data has
-  // started, and while the same command waits or hasn't been released by the server.
-  void postRequest(const std::string& query, ReplyHandler handler);
+  // Sends a command such as "type=3000&ac=s_sign". False if it was dropped, and its handler with
+  // it: before the game data has started, and while the same command waits or hasn't been released
+  // by the server.
+  bool postRequest(const std::string& query, ReplyHandler handler);
   void postRequest2(const std::string& query, ReplyHandler handler);  // at once, past the queue
 
   // Unsigned, past the queue, and without what a command's reply tells of the session.

@@ -6,6 +6,7 @@
 #include "core/game.h"
 #include "core/public_data.h"
 #include "net/logger.h"
+#include "platform/log.h"
 
 namespace net {
 namespace {
@@ -113,17 +114,22 @@ void SocketClient::deliver() {
   if (!message.json("msg").is_string()) return;
   const std::string text = message.text("msg");
   const double kind = core::toReal(core::split(text, '|').front());
-  if (kind != 1 && kind != 110) core::send(core::OSTREL_MESSAGE, message);
+  if (kind == 1 || kind == 110) return;
+  try {
+    core::send(core::OSTREL_MESSAGE, message);
+  } catch (const std::exception& fault) {
+    platform::log("A message of the server broke off: ", fault.what());
+  }
 }
 
 void SocketClient::addCallback(const std::string& name, CallHandler handler,
                                const platform::Json& module) {
-  callbacks_.callbacks.add(name, std::move(handler));
-  modules_.add(name, module);
+  callbacks_.addCallback(name, std::move(handler));
+  modules_.addCallMod(name, module);
 }
 
 void SocketClient::removeCallback(const std::string& name, const CallHandler& handler) {
-  callbacks_.callbacks.remove(name, handler);
+  callbacks_.removeCallback(name, handler);
 }
 
 void SocketClient::call(std::int32_t command, const BaseModel& model) {

@@ -69,7 +69,7 @@ class SocketClient {
   SocketData data_;
   platform::Timer timer_;
   CallPool callbacks_;
-  CallRegister<platform::Json> modules_;
+  CallModPool modules_;
   PacketBuffer packets_;
   std::deque<core::Fields> msgpool_;
   std::string backfirstmsg_;  // waits for the connection

@@ -43,8 +43,8 @@ TEST_F(CallTest, CallsAreHandedOutOneAtATimeAndAllAtTheEnd) {
   std::string heard;
   const auto handler = std::make_shared<const std::function<void(const Json&)>>(
       [&](const Json& args) { heard += args.at(0).get<std::string>(); });
-  pool.callbacks.add("say", handler);
-  pool.callbacks.add("say", handler);
+  pool.addCallback("say", handler);
+  pool.addCallback("say", handler);
   const auto say = [&](const Json& args) {
     pool.addRequest(CallData::parse({{"method", "say"}, {"args", args}}));
   };
@@ -60,7 +60,7 @@ TEST_F(CallTest, CallsAreHandedOutOneAtATimeAndAllAtTheEnd) {
   EXPECT_TRUE(log.starts_with("\"method=say\" [] \"")) << log;
 
   log.clear();
-  pool.callbacks.remove("say", handler);
+  pool.removeCallback("say", handler);
   say({"c"});
   pool.dispose();
   for (const Json& odd : {Json(), Json{{"method", nullptr}}, Json::object(), Json(5)})

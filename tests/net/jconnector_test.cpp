@@ -44,11 +44,12 @@ struct JConnectorTest : NetFixture {
     JConnector::destroyInstance();
   }
 
-  void post(const std::string& name, std::function<void(const Reply&)> more = {}) {
-    JConnector::getInstance().postRequest("type=3000&ac=" + name, [=, this](const Reply& reply) {
+  bool post(const std::string& name, std::function<void(const Reply&)> more = {}) {
+    const auto heard = [=, this](const Reply& reply) {
       note(name + " " + std::to_string(reply.result));
       if (more) more(reply);
-    });
+    };
+    return JConnector::getInstance().postRequest("type=3000&ac=" + name, heard);
   }
 
   // Whether a command has left by now.
@@ -128,13 +129,16 @@ TEST_F(JConnectorTest, EveryReplyLeavesThePlayerAWayOn) {
 
 TEST_F(JConnectorTest, ACommandWaitsUntilTheServerReleasesIt) {
   replies = {{"{}"}, {R"({"netac": "whatever"})"}};
-  post("a");
-  post("a");
-  post("b", [&](const Reply&) { post("a"), post("b"); });
+  EXPECT_TRUE(post("a"));
+  EXPECT_FALSE(post("a"));
+  post("b", [&](const Reply&) {
+    EXPECT_TRUE(post("a"));
+    EXPECT_FALSE(post("b"));
+  });
   EXPECT_TRUE(leaves());
   EXPECT_FALSE(leaves(3s)) << "two at a time";
   EXPECT_TRUE(tests::until(network, [&] { return !log.empty(); }));
-  post("a");
+  EXPECT_FALSE(post("a"));
   EXPECT_EQ(takeLog(), "a 1\n");
   EXPECT_EQ(exchange(), "b 1\n");
   EXPECT_EQ(exchange(), "a 1\n");
@@ -143,7 +147,7 @@ TEST_F(JConnectorTest, ACommandWaitsUntilTheServerReleasesIt) {
   reset();
   enter();
   keys.updatetime = 0;
-  post("c");
+  EXPECT_FALSE(post("c"));
   EXPECT_FALSE(leaves());
 }
 

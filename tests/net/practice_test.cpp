@@ -10,28 +10,36 @@ namespace {
 using namespace std::chrono_literals;
 
 // The client's signing and the server's check of it were written apart from each other.
-TEST_F(NetFixture, ThePracticeServerUnderstandsTheClient) {
+struct PracticeTest : NetFixture {
   practice::Server server;
-  const core::Settings& settings = server.settings();
-  const core::PublicData publicData(settings);
+  const core::Settings settings = server.settings();
+};
+
+TEST_F(PracticeTest, CommandsAreUnderstoodOneAfterTheOther) {
   keys.InitInfo(core::Fields(server.login()));
   keys.updatetime = 1;
   game.serverid = "1";
   JConnector channel(http, timers, clock, settings);
   channel.setHttpUrl(keys.SERVER + "game.php?");
-  const auto answer = [&](const std::string& command) {
-    core::Fields told;
-    channel.postRequest("type=3000&ac=" + command, [&](const Reply& reply) { told = reply; });
+  std::vector<Reply> replies;
+  for (const char* command : {"getGameData", "s_hd_info", "getuserinfo&otherid=10003",
+                              "s_name&name=%E5%88%98+%26%E5%A4%87", "getGameData"}) {
+    const std::size_t before = replies.size();
+    EXPECT_TRUE(channel.postRequest(std::string("type=3000&ac=") + command,
+                                    [&](const Reply& reply) { replies.push_back(reply); }));
     pass(600ms);
-    EXPECT_TRUE(tests::until(network, [&] { return !told.empty(); }));
-    return told;
-  };
-  EXPECT_GT(answer("getGameData").integer("level"), 1);
-  EXPECT_EQ(answer("getuserinfo&otherid=10002").text("errorNum"), "");
-  EXPECT_EQ(answer("getGameData").text("errorNum"), "") << "the server released it";
+    ASSERT_TRUE(tests::until(network, [&] { return replies.size() > before; }));
+    EXPECT_EQ(replies.back().result, 1) << command << ": " << replies.back().text("reason");
+  }
+  EXPECT_EQ(replies[0].text("username"), "关山月");
+  EXPECT_EQ(replies[2].object("info").text("username"), "风满楼");
+  EXPECT_EQ(replies[3].integer("ret"), practice::UNKNOWN);
   EXPECT_EQ(takeLog(), "");
+}
 
-  SocketClient client(network, timers, [&] { return SocketClient::Player{"10001", "星"}; });
+TEST_F(PracticeTest, TheMessageServerGreets) {
+  const core::PublicData publicData(settings);
+  SocketClient client(network, timers, [] { return SocketClient::Player{"10001", "星"}; });
   core::Fields heard;
   const auto listener =
       bus.addEventListener(core::OSTREL_MESSAGE, [&](auto& message) { heard = message; });

@@ -74,6 +74,7 @@ struct SocketClientTest : NetFixture {
       bus.addEventListener(core::OSTREL_MESSAGE, [this](auto& message) {
         takeLog();  // the name of the event
         told += message.text("msg") + "\n";
+        if (told == "odd\n") throw std::out_of_range("too few fields");
       });
   std::string told;
 
@@ -126,9 +127,10 @@ TEST_F(SocketClientTest, TellsOneMessageASecond) {
   EXPECT_EQ(tick(), "");
   push(framed("0013", R"({"msg":"5|a"})") + framed("0013", R"({"msg":"1|b"})") +
        framed("0015", R"({"msg":"110|c"})") + framed("0009", R"({"msg":5})") +
-       framed("0011", R"({"msg":"d"})"));
+       framed("0013", R"({"msg":"odd"})") + framed("0011", R"({"msg":"d"})"));
   EXPECT_EQ(tick(), "5|a\n");
   EXPECT_EQ(tick() + tick() + tick(), "");
+  EXPECT_EQ(tick(), "odd\n") << "a listener may stumble over it";
   EXPECT_EQ(tick(), "d\n");
 }
 
