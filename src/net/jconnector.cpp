@@ -17,22 +17,24 @@ constexpr platform::Duration SEND_INTERVAL = std::chrono::milliseconds{600};
 constexpr platform::Duration TIME_OUT = std::chrono::seconds{15};
 constexpr platform::Duration TIME_OUT_AT_ONCE = std::chrono::seconds{8};
 
-Reply read(const std::string& text, std::string url) {
-  if (!text.starts_with('{') && !text.starts_with('['))
-    return read(R"({"errorType":"server","errorNum":"5000"})", std::move(url));
-  auto json = parseReply(text);
-  if (!json) platform::log("A reply of the game server can't be read");
-  Reply reply(json ? std::move(*json) : platform::Json::object());
-  reply.result = json && !reply.has("errorNum");
-  reply.url = std::move(url);
-  return reply;
-}
-
 // A command's name, which unlike its values is nobody's secret.
 std::string_view nameOf(std::string_view query) {
   const std::size_t name = query.starts_with("ac=") ? 0 : query.find("&ac=") + 1;
   const std::string_view rest = query.substr(name);
   return rest.starts_with("ac=") ? rest.substr(3, rest.find('&') - 3) : "A request";
+}
+
+// The player is told the same of most errors, so the log tells them apart.
+Reply read(std::string_view query, const std::string& text, std::string url) {
+  if (!text.starts_with('{') && !text.starts_with('['))
+    return read(query, R"({"errorType":"server","errorNum":"5000"})", std::move(url));
+  auto json = parseReply(text);
+  if (!json) platform::log(nameOf(query), ": its reply can't be read");
+  Reply reply(json ? std::move(*json) : platform::Json::object());
+  reply.result = json && !reply.has("errorNum");
+  reply.url = std::move(url);
+  if (reply.has("errorNum")) platform::log(nameOf(query), ": error ", reply.text("errorNum"));
+  return reply;
 }
 
 void askToReconnect(std::string_view text) {
@@ -95,7 +97,7 @@ void JConnector::request(Command command, platform::Duration timeOut) {
                           "&severid=" + core::Game::getInstance().serverid;
   keep(http_.postRequest(url, body,
                          [this, url, command = std::move(command)](const std::string& text) {
-                           receive(command, read(text, url));
+                           receive(command, read(command.url, text, url));
                          },
                          {.timeOut = timeOut}));
 }
@@ -103,14 +105,14 @@ void JConnector::request(Command command, platform::Duration timeOut) {
 void JConnector::getRequest(const std::string& url,
                             std::function<void(const core::Fields&)> handler) {
   keep(http_.getRequest(url, [url, handler = std::move(handler)](const std::string& text) {
-    call(url, handler, read(text, url));
+    call(url, handler, read(url, text, url));
   }));
 }
 
 void JConnector::request_the(const std::string& url, std::string value, ReplyHandler handler,
                              platform::Duration timeOut) {
   const auto receive = [this, url, handler = std::move(handler)](const std::string& text) {
-    const Reply reply = read(text, url);
+    const Reply reply = read(url, text, url);
     const std::string errorNum = reply.text("errorNum");
     const auto alert = [](const char* id) {
       core::send(core::OPEN_WINDOW, {"alert", core::Alert{core::Language::L[id]}});

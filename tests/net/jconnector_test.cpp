@@ -90,26 +90,24 @@ TEST_F(JConnectorTest, SignsToTheByte) {
 }
 
 TEST_F(JConnectorTest, EveryReplyLeavesThePlayerAWayOn) {
-  const auto halted = [](const std::string& text) {
-    return "hide_busy\nclosewindow\nshow_reconnect\n" + text + "\na 0\n";
+  const auto halted = [](const std::string& number, const std::string& text) {
+    return "a: error " + number + "\nhide_busy\nclosewindow\nshow_reconnect\n" + text + "\na 0\n";
   };
   const struct {
     tests::Reply reply;
     std::string heard;
     bool goesOn;
   } CASES[] = {
-      {{R"({"errorNum": 7777})"}, halted("你的帐号在别的地方登录了"), false},
-      {{R"({"errorNum": "4444"})"}, halted("帐号已禁用，请联系管理员"), false},
-      {{R"({"errorNum": 44441})"}, halted("服务器维护，请退出游戏"), false},
-      {{R"({"errorNum": "11111"})"}, halted("网络异常"), false},
-      {{""}, halted("网络异常"), false},
-      {{"<html>"}, halted("网络异常"), false},
-      {{.body = "{}", .status = 502}, halted("网络异常"), false},
-      {{R"({"errorNum": "9000"})"}, "closewindow\na 0\n", true},
-      {{R"({"ret": )"}, "A reply of the game server can't be read\na 0\n", true},
-      {{std::string(100, '[') + std::string(100, ']')},
-       "A reply of the game server can't be read\na 0\n",
-       true},
+      {{R"({"errorNum": 7777})"}, halted("7777", "你的帐号在别的地方登录了"), false},
+      {{R"({"errorNum": "4444"})"}, halted("4444", "帐号已禁用，请联系管理员"), false},
+      {{R"({"errorNum": 44441})"}, halted("44441", "服务器维护，请退出游戏"), false},
+      {{R"({"errorNum": "11111"})"}, halted("11111", "网络异常"), false},
+      {{""}, halted("5000", "网络异常"), false},
+      {{"<html>"}, halted("5000", "网络异常"), false},
+      {{.body = "{}", .status = 502}, halted("502", "网络异常"), false},
+      {{R"({"errorNum": "9000"})"}, "a: error 9000\nclosewindow\na 0\n", true},
+      {{R"({"ret": )"}, "a: its reply can't be read\na 0\n", true},
+      {{std::string(100, '[') + std::string(100, ']')}, "a: its reply can't be read\na 0\n", true},
       {{"{\"name\": \"刘\xE5\xA4\"}"}, "a 1\n", true},
       {{"[1]"}, "a 1\n", true},
       {{R"({"isemail": "1"})"}, "SERVER_NEW_EMAIL\na 1\n", true},
@@ -166,7 +164,7 @@ TEST_F(JConnectorTest, ATimeOutIsToldByTheNewestAlert) {
   EXPECT_EQ(takeLog(), "");
   pass(1s);
   EXPECT_EQ(takeLog(),
-            "hide_busy\nclosewindow\nshow_reconnect\n网络异常\na 0\n"
+            "a: error 9999\nhide_busy\nclosewindow\nshow_reconnect\n网络异常\na 0\n"
             "closewindow\nshow_reconnect\n网络连接超时，请检查网络重新登录\n");
 }
 
@@ -193,7 +191,8 @@ TEST_F(JConnectorTest, NothingOfOneEntryReachesTheNext) {
   post("slow", again);
   EXPECT_TRUE(leaves());
   pass(16s);
-  EXPECT_EQ(takeLog(), "hide_busy\nclosewindow\nshow_reconnect\n网络异常\nslow 0\n");
+  EXPECT_EQ(takeLog(),
+            "slow: error 9999\nhide_busy\nclosewindow\nshow_reconnect\n网络异常\nslow 0\n");
   replies.clear();
   EXPECT_TRUE(tests::until(network, [&] { return !log.empty(); }));
   EXPECT_EQ(takeLog(), "next 1\n");
@@ -217,10 +216,11 @@ TEST_F(JConnectorTest, RequestsPastTheQueue) {
   EXPECT_EQ(answer(R"({"v": 3, "ssk": "x"})", plain), "3\n");
   EXPECT_TRUE(server.requests().back().ends_with("\r\n\r\na=b c"));
   EXPECT_EQ(keys.ssk, "k7Gq");
-  EXPECT_EQ(answer(R"({"v": 4, "errorNum": 9000})", plain), "openwindow\nalert: 网络异常\n4\n");
-  EXPECT_EQ(answer("", plain), "closewindow\nshow_reconnect\n网络异常\n\n");
+  EXPECT_EQ(answer(R"({"v": 4, "errorNum": 9000})", plain),
+            "A request: error 9000\nopenwindow\nalert: 网络异常\n4\n");
+  EXPECT_EQ(answer("", plain), "A request: error 5000\nclosewindow\nshow_reconnect\n网络异常\n\n");
   EXPECT_EQ(answer(R"({"v": 5, "errorNum": 9999})", plain),
-            "openwindow\nalert: 你的帐号在别的地方登录了\n5\n");
+            "A request: error 9999\nopenwindow\nalert: 你的帐号在别的地方登录了\n5\n");
 }
 
 }  // namespace
