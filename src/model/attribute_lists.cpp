@@ -73,9 +73,9 @@ void take(Info& info, const List& list, const std::vector<std::string_view>& par
     const bool there = n < parts.size();
     const std::string_view part = there ? parts[n] : "";
     if (const auto* real = std::get_if<double Info::*>(&list.members[n]))
-      info.** real = list.whole ? core::toInteger(part)
-                     : there    ? core::toReal(part)
-                                : Info::UNKNOWN;
+      info.*(*real) = list.whole ? core::toInteger(part)
+                      : there    ? core::toReal(part)
+                                 : Info::UNKNOWN;
     else
       std::visit([&](auto member) { columns::assign(info.*member, part); }, list.members[n]);
   }

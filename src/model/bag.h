@@ -15,6 +15,10 @@ class PackItemLibQV {
  public:
   using Row = std::shared_ptr<PackItemDataQV>;
 
+  PackItemLibQV() = default;
+  PackItemLibQV(PackItemLibQV&&) = default;  // a copy would miss what replies change
+  PackItemLibQV& operator=(PackItemLibQV&&) = default;
+
   std::vector<Row> list;  // as the rows came
 
   // Each adds what it is given, even if it stands there already.

@@ -11,8 +11,8 @@ namespace model {
 
 struct ThlbData {
   double id = 0;  // the gift pack's, as an item
-  std::string
-      items;  // "kind,id,count|...": "money" and "coin" without an id, "gem", "pack", "wjzb"
+  // "kind,id,count|...": "money" and "coin", whose id is 0, "gem", "pack" and "wjzb".
+  std::string items;
 
   void setXmlData(platform::XmlElement offer);
 };

@@ -27,6 +27,10 @@ struct UserInfo {
   using Activities = std::vector<std::shared_ptr<QVHdlistData>>;
   static constexpr double UNKNOWN = std::numeric_limits<double>::quiet_NaN();
 
+  UserInfo() = default;
+  UserInfo(UserInfo&&) = default;  // never a copy: what a screen wrote into it would be lost
+  UserInfo& operator=(UserInfo&&) = default;
+
   // Who it is
   std::string headUrl;  // the portrait's number
   std::string myName;
@@ -146,7 +150,7 @@ struct UserInfo {
   // Guild. Rows and objects stand as they came, and are changed in place; null while unknown.
   Integer clanid = 0;
   std::string clanname;
-  Integer clanleve = 0, clanpost = 0;
+  Integer clanleve = 0, clanpost = 0;  // its level, and the own rank: 4 leads it
   platform::Json claninfo;
   platform::Json clanplayers_post, clanplayers;
   Integer clan_qiandao = 0, clan_juan_num = 0;
