@@ -65,9 +65,9 @@ double toReal(const platform::Json& value) {
 std::string toText(double value) {
   char text[32];
   const bool whole = std::trunc(value) == value && std::abs(value) < 1e15;
-  const auto [end, fault] = whole
-                                ? std::to_chars(text, text + sizeof text, static_cast<long>(value))
-                                : std::to_chars(text, text + sizeof text, value);
+  const auto [end, fault] =
+      whole ? std::to_chars(text, text + sizeof text, static_cast<std::int64_t>(value))
+            : std::to_chars(text, text + sizeof text, value);
   return {text, end};
 }
 
