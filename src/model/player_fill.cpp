@@ -215,10 +215,10 @@ void activities(MyGameData& data, const Fields& reply) {
 struct Cut {  // a field that could hold a fraction, but gets none
   double Info::*member;
 };
-using Target =
-    std::variant<std::int32_t Info::*, double Info::*, std::string Info::*, bool Info::*,
-                 Json Info::*, std::vector<std::int32_t> Info::*, std::vector<std::string> Info::*,
-                 Cut, void (*)(MyGameData&, const Fields& reply)>;
+using Target = std::variant<std::int32_t Info::*, double Info::*, std::string Info::*, bool Info::*,
+                            Json Info::*, std::array<std::int32_t, 2> Info::*,
+                            std::array<std::string, 2> Info::*, Cut,
+                            void (*)(MyGameData&, const Fields& reply)>;
 
 enum When : unsigned { ALWAYS = 0, PRESENT = 1, OWN = 2, OTHERS = 4 };
 
@@ -361,15 +361,11 @@ void assign(bool& member, const Json& value) {
 void assign(Json& member, const Json& value) {
   member = value.is_array() ? value : Json();
 }
-void assign(std::vector<std::int32_t>& member, const Json& value) {
-  member.clear();
-  if (value.is_array())
-    for (const Json& each : value) member.push_back(core::toInteger(each));
-}
-void assign(std::vector<std::string>& member, const Json& value) {
-  member.clear();
-  if (value.is_array())
-    for (const Json& each : value) member.push_back(core::toText(each));
+template <class Value>
+void assign(std::array<Value, 2>& member, const Json& value) {
+  member = {};
+  for (std::size_t n = 0; value.is_array() && n < std::min(value.size(), member.size()); ++n)
+    assign(member[n], value[n]);
 }
 
 struct Apply {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <limits>
 #include <memory>
@@ -307,9 +308,9 @@ struct UserInfo {
 
   Integer bOsa = 0, osaSign = 0, osaSignCount = 0;
 
-  // Deployment, of lieutenants and then of advisers: how many may go, and who does
-  std::vector<Integer> wjopos;
-  std::vector<std::string> wjpos;
+  // Deployment, of lieutenants and then of advisers: how many may go, and who does ("601,602")
+  std::array<Integer, 2> wjopos{};
+  std::array<std::string, 2> wjpos;
 
   // Counters by name ("coin", "money", "exp" ...). Each has its own set of operations; a name that
   // an operation doesn't know changes nothing.

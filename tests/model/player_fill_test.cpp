@@ -59,8 +59,8 @@ TEST_F(PlayerFillTest, KeysThatMayBeMissingLeaveTheirFields) {
   EXPECT_EQ(info.dan_zizhi_max, 25);
   EXPECT_EQ(info.dan_yijin_max, 15);
   EXPECT_EQ(me.myhostinfo.level, 0);
-  EXPECT_EQ(info.wjopos, (std::vector<std::int32_t>{2, 1}));
-  EXPECT_EQ(info.wjpos, std::vector<std::string>{"7,8"});
+  EXPECT_EQ(info.wjopos, (std::array<std::int32_t, 2>{2, 1}));
+  EXPECT_EQ(info.wjpos, (std::array<std::string, 2>{"7,8", ""}));
   EXPECT_EQ(info.csgmall, (std::vector<std::string>{"a", "b"}));
   EXPECT_EQ(info.xltime, 60.5);
   EXPECT_EQ(info.xltimetype, 2);
