@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <optional>
 #include <string>
@@ -23,7 +24,8 @@ class ClientData : public Single<ClientData> {
   // On the device when this returns. Where that fails, the earlier value stays. `time` is when the
   // value expires, in milliseconds since 1970; 0 is never.
   void setObject(const std::string& name, platform::Json value, double time = 0, bool isid = true);
-  void setObject(const std::string& name, platform::Json value, bool isid) = delete;  // is no time
+  void setObject(const std::string& name, platform::Json value,
+                 std::same_as<bool> auto isid) = delete;  // is no time
 
   platform::Json getObject(const std::string& name, bool isid = true) const;  // null: none
 

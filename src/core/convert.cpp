@@ -46,6 +46,8 @@ double toReal(std::string_view text) {
   text = trim(text);
   if (text.empty()) return 0;
   if (text.front() == '+' && text.size() > 1 && text[1] != '-') text.remove_prefix(1);
+  // Words such as "Inf" are numbers to from_chars.
+  if (text.find_first_not_of("+-.0123456789eE") != std::string_view::npos) return NOT_A_NUMBER;
   double value = 0;
   const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), value);
   if (end != text.data() + text.size()) return NOT_A_NUMBER;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -29,7 +30,8 @@ inline double toReal(const std::string& text) {
 std::string toText(double value);  // a whole number has no point: 12111
 std::string toText(const platform::Json& value);
 
-// "a,,b" has three parts, "" has one empty one.
+// "a,,b" has three parts, "" has one empty one. They last as long as the text does.
 std::vector<std::string_view> split(std::string_view text, char separator);
+void split(std::same_as<std::string> auto&& text, char separator) = delete;
 
 }  // namespace core

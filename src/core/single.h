@@ -1,6 +1,8 @@
 #pragma once
 
 #include <stdexcept>
+#include <string>
+#include <typeinfo>
 
 namespace core {
 
@@ -10,7 +12,7 @@ template <class T>
 class Single {
  public:
   static T& getInstance() {
-    if (!instance_) throw std::logic_error("asked for before it was made");
+    if (!instance_) throw std::logic_error(std::string("there is no ") + typeid(T).name());
     return *static_cast<T*>(instance_);
   }
   static bool exists() { return instance_ != nullptr; }

@@ -2,10 +2,11 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
-#include <typeindex>
+#include <type_traits>
 
 #include "core/single.h"
 #include "platform/signal.h"

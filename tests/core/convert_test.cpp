@@ -34,7 +34,8 @@ TEST(ConvertTest, WhatIsNoNumberOrTooLargeDoesNoHarm) {
     EXPECT_EQ(toReal(value), real) << value;
     EXPECT_EQ(toText(value), text) << value;
   }
-  for (const Json& none : {Json("3x"), Json("x"), Json("--1"), Json("+-1"), Json::array({1})}) {
+  for (const Json& none :
+       {Json("3x"), Json("x"), Json("--1"), Json("+-1"), Json("Infinity"), Json::array({1})}) {
     EXPECT_EQ(toInteger(none), 0) << none;
     EXPECT_TRUE(std::isnan(toReal(none))) << none;
   }

@@ -63,7 +63,8 @@ TEST(PlayersTest, OwnOnlyWhatTheClientKnows) {
     bag.setPackLunhunData(reply.list("tokeni"));
     std::size_t rows = role["zb"].size() + role["wjzb"].size() + role["tokeni"].size();
     for (const char* list : {"gems", "packdata"})
-      if (!reply.text(list).empty()) rows += core::split(reply.text(list), '|').size();
+      if (const std::string text = reply.text(list); !text.empty())
+        rows += core::split(text, '|').size();
     EXPECT_EQ(bag.list.size(), rows) << "an item doesn't exist";
     for (const auto& row : bag.list) {
       EXPECT_TRUE(row->status == 0 || row->status == row->spdata->position) << row->itemid;
