@@ -65,9 +65,11 @@ std::string timeStr(double seconds) {
 std::string timeStrExJuntuan(double seconds) {
   if (seconds < 0) return "00:00:00";
   if (seconds >= DAY) return number(seconds / DAY) + Language::L["ui_tian"] + " ";
-  if (seconds >= HOUR || seconds < MINUTE)
-    return number(seconds / HOUR) + Language::L["ui_xiaoshi"];
-  return number(seconds / MINUTE) + Language::L["ui_fenzhong"];
+  const double minutes = std::fmod(seconds, HOUR) / MINUTE;
+  std::string text;
+  if (seconds >= HOUR || minutes < 1) text = number(seconds / HOUR) + Language::L["ui_xiaoshi"];
+  if (minutes >= 1) text += number(minutes) + Language::L["ui_fenzhong"];
+  return text;
 }
 
 std::string getToday(const platform::Clock& clock) {

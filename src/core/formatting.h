@@ -14,7 +14,7 @@ namespace core {
 
 std::string timeStrfen(double seconds);        // 02:05, without the hours
 std::string timeStr(double seconds);           // 100:00:00
-std::string timeStrExJuntuan(double seconds);  // in the largest unit: 3小时
+std::string timeStrExJuntuan(double seconds);  // 3小时20分钟; from a day on only the days
 
 // The windows of the nation war leave these two times out.
 inline std::string timeStrfenAll(std::int32_t) {

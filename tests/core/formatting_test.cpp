@@ -33,15 +33,15 @@ TEST(FormattingTest, DurationsShowWholeUnits) {
               <item id="ui_fenzhong" text="分钟"/>)");
   const struct {
     double seconds;
-    const char *minutes, *hours, *largest;
+    const char *minutes, *hours, *units;
   } CASES[] = {{-1, "00:00", "00:00:00", "00:00:00"}, {30, "00:30", "00:00:30", "0小时"},
-               {600, "10:00", "00:10:00", "10分钟"},  {3725.9, "02:05", "01:02:05", "1小时"},
+               {600, "10:00", "00:10:00", "10分钟"},  {3725.9, "02:05", "01:02:05", "1小时2分钟"},
                {7200, "00:00", "02:00:00", "2小时"},  {90000, "00:00", "25:00:00", "1天 "},
                {360000, "00:00", "100:00:00", "4天 "}};
-  for (const auto& [seconds, minutes, hours, largest] : CASES) {
+  for (const auto& [seconds, minutes, hours, units] : CASES) {
     EXPECT_EQ(timeStrfen(seconds), minutes);
     EXPECT_EQ(timeStr(seconds), hours);
-    EXPECT_EQ(timeStrExJuntuan(seconds), largest);
+    EXPECT_EQ(timeStrExJuntuan(seconds), units);
   }
 }
 
