@@ -11,9 +11,11 @@ constexpr double RAIL = 13;  // device pixels, on the inner side of a bar
 
 display::Texture picture(const platform::Files& files, const std::string& name) {
   const std::string path = "pro_res/native/" + name;
-  const auto bytes = files.read(platform::Folder::Application, path);
-  auto bitmap = bytes ? platform::decodePicture(*bytes) : std::nullopt;
-  if (bitmap) return display::Texture(display::Sheet::fromBitmap(std::move(*bitmap)));
+  auto bytes = files.read(platform::Folder::Application, path);
+  const display::Texture texture(
+      bytes ? display::Sheet::fromPicture(std::make_shared<const std::string>(*std::move(bytes)))
+            : nullptr);
+  if (texture) return texture;
   platform::log("no picture from ", path);
   return {};
 }

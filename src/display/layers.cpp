@@ -10,9 +10,10 @@
 namespace display {
 namespace {
 
-// 16 MB each. More than the usual ones come only where one screen needs them all: that costs a
-// moment, and less than bringing pictures again in every frame.
-constexpr std::size_t USUAL_LAYERS = 6, MOST_LAYERS = 8;
+// 16 MB each. The first ones are enough for the login screen; the usual ones come together, with
+// the first screen that needs more, since new layers cost a moment. More than those come only where
+// one screen needs them all: that is less than bringing pictures again in every frame.
+constexpr std::size_t FIRST_LAYERS = 2, USUAL_LAYERS = 6, MOST_LAYERS = 8;
 
 constexpr std::size_t PIECE = 1 << 20;  // bytes that go to the graphics memory at a time
 
@@ -27,7 +28,7 @@ struct Edge {
 }  // namespace
 
 Layers::Layers() : mostLayers_(MOST_LAYERS) {
-  while (layers_.empty() && mostLayers_ > 0) grow(std::min(USUAL_LAYERS, mostLayers_));
+  while (layers_.empty() && mostLayers_ > 0) grow(std::min(FIRST_LAYERS, mostLayers_));
 }
 
 Layers::~Layers() {
@@ -131,7 +132,9 @@ void Layers::makeRoom(const Sheet& sheet, const std::function<void()>& drawQueue
                                                 : one.room.taken() < other.room.taken();
       });
   const bool idle = oldest.lastFrame + 1 < frame_;
-  if (!idle && grow(layers_.size() + 2)) return void(fit(sheet, count));
+  const std::size_t usual = std::min(USUAL_LAYERS, mostLayers_);
+  if (layers_.size() < usual ? grow(usual) : !idle && grow(layers_.size() + 2))
+    return void(fit(sheet, count));
   empty(oldest, drawQueued);
   fit(sheet, int(&oldest - layers_.data()));
 }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/log.h"
+
 namespace display {
 namespace {
 
@@ -16,6 +18,27 @@ class BitmapSheet final : public Sheet {
     std::copy_n(&bitmap_.rgba[row * firstRow], row * rows, rgba);
   }
   const platform::Bitmap bitmap_;
+};
+
+class PictureSheet final : public Sheet {
+ public:
+  PictureSheet(int width, int height, std::shared_ptr<const std::string> file)
+      : Sheet(width, height), file_(std::move(file)) {}
+
+ private:
+  void unpack(int firstRow, int rows, std::uint8_t* rgba) const override {
+    const std::size_t row = std::size_t(width()) * 4;
+    if (firstRow == 0) {
+      auto picture = platform::decodePicture(*file_);
+      if (!picture) platform::log("A damaged picture stays transparent");
+      if (picture) pixels_ = std::move(picture->rgba);
+      pixels_.resize(row * height());
+    }
+    std::copy_n(&pixels_[row * firstRow], row * rows, rgba);
+    if (firstRow + rows == height()) pixels_ = {};
+  }
+  const std::shared_ptr<const std::string> file_;
+  mutable std::vector<std::uint8_t> pixels_;  // from the first row to the last
 };
 
 class CoverageSheet final : public Sheet {
@@ -73,6 +96,15 @@ std::shared_ptr<const Sheet> Sheet::fromBitmap(platform::Bitmap bitmap) {
     bitmap = scaledDown(bitmap, fit(bitmap.width), fit(bitmap.height));
   }
   return std::make_shared<BitmapSheet>(std::move(bitmap), points);
+}
+
+std::shared_ptr<const Sheet> Sheet::fromPicture(std::shared_ptr<const std::string> file) {
+  const auto size = platform::measurePicture(*file);
+  if (!size) return nullptr;
+  if (std::max(size->width, size->height) <= LARGEST)
+    return std::make_shared<PictureSheet>(size->width, size->height, std::move(file));
+  auto bitmap = platform::decodePicture(*file);
+  return bitmap ? fromBitmap(*std::move(bitmap)) : nullptr;
 }
 
 std::shared_ptr<const Sheet> Sheet::fromCoverage(int width, int height,

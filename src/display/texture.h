@@ -27,6 +27,9 @@ class Sheet {
 
   // A bitmap larger than a sheet can be is scaled down; textures of it keep its size in points.
   static std::shared_ptr<const Sheet> fromBitmap(platform::Bitmap bitmap);
+  // A PNG or JPEG file, decoded whenever it is brought to the graphics memory; none where it is
+  // damaged.
+  static std::shared_ptr<const Sheet> fromPicture(std::shared_ptr<const std::string> file);
   // White of this opacity, a byte a pixel: what letters are made of.
   static std::shared_ptr<const Sheet> fromCoverage(int width, int height,
                                                    std::vector<std::uint8_t> coverage);

@@ -111,15 +111,14 @@ std::vector<std::shared_ptr<const Sheet>> readPages(std::string bytes, std::stri
     fault = reason;
     return std::vector<std::shared_ptr<const Sheet>>();
   };
-  if (bytes.starts_with("\x89PNG")) {
-    auto picture = platform::decodePicture(bytes);
-    if (!picture) return damaged("the PNG picture is damaged");
-    if (std::max(picture->width, picture->height) > Sheet::LARGEST)
-      return damaged("the PNG picture is too large for a page");
-    return {Sheet::fromBitmap(*std::move(picture))};
-  }
-
   const auto file = std::make_shared<const std::string>(std::move(bytes));
+  if (file->starts_with("\x89PNG")) {
+    auto page = Sheet::fromPicture(file);
+    if (!page) return damaged("the PNG picture is damaged");
+    if (Texture(page).width != page->width())
+      return damaged("the PNG picture is too large for a page");
+    return {std::move(page)};
+  }
   Reader reader{*file};
   if (reader.piece(MAGIC.size()) != MAGIC) return damaged("it is no texture file");
   if (reader.number() != VERSION) return damaged("it has a version that isn't known");

@@ -10,11 +10,14 @@ namespace {
 
 constexpr std::uint64_t MOST_PIXELS = 64'000'000;
 
+enum class Wanted { Size, Pixels };
+
 // A small file can claim any size: none, before memory is taken, for what no screen needs.
-std::optional<Bitmap> blank(std::uint64_t width, std::uint64_t height) {
+std::optional<Bitmap> blank(std::uint64_t width, std::uint64_t height, Wanted wanted) {
   if (width == 0 || height == 0 || width * height > MOST_PIXELS) return {};
-  return Bitmap{static_cast<int>(width), static_cast<int>(height),
-                std::vector<std::uint8_t>(width * height * 4)};
+  Bitmap bitmap{static_cast<int>(width), static_cast<int>(height), {}};
+  if (wanted == Wanted::Pixels) bitmap.rgba.resize(width * height * 4);
+  return bitmap;
 }
 
 void multiplyByOpacity(std::vector<std::uint8_t>& rgba) {
@@ -34,14 +37,15 @@ void divideByOpacity(std::vector<std::uint8_t>& rgba) {
   }
 }
 
-std::optional<Bitmap> decodePng(std::string_view bytes) {
+std::optional<Bitmap> readPng(std::string_view bytes, Wanted wanted) {
   png_image image{};
   image.version = PNG_IMAGE_VERSION;
   std::optional<Bitmap> bitmap;
   if (png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) {
     image.format = PNG_FORMAT_RGBA;
-    bitmap = blank(image.width, image.height);
-    if (bitmap && !png_image_finish_read(&image, nullptr, bitmap->rgba.data(), 0, nullptr))
+    bitmap = blank(image.width, image.height, wanted);
+    if (bitmap && wanted == Wanted::Pixels &&
+        !png_image_finish_read(&image, nullptr, bitmap->rgba.data(), 0, nullptr))
       bitmap.reset();
   }
   png_image_free(&image);
@@ -49,28 +53,38 @@ std::optional<Bitmap> decodePng(std::string_view bytes) {
   return bitmap;
 }
 
-std::optional<Bitmap> decodeJpeg(std::string_view bytes) {
+std::optional<Bitmap> readJpeg(std::string_view bytes, Wanted wanted) {
   const std::unique_ptr<void, int (*)(tjhandle)> decoder(tjInitDecompress(), tjDestroy);
   const auto* data = reinterpret_cast<const unsigned char*>(bytes.data());
   int width = 0, height = 0, subsampling = 0, colours = 0;
   if (!decoder || tjDecompressHeader3(decoder.get(), data, bytes.size(), &width, &height,
                                       &subsampling, &colours) != 0)
     return {};
-  auto bitmap = blank(width, height);
+  auto bitmap = blank(width, height, wanted);
   // The decoder only warns of missing data and fills the rest with grey. Its limit of scans keeps a
   // small file from holding it for minutes.
-  if (bitmap && tjDecompress2(decoder.get(), data, bytes.size(), bitmap->rgba.data(), width, 0,
-                              height, TJPF_RGBA, TJFLAG_STOPONWARNING | TJFLAG_LIMITSCANS) != 0)
+  if (bitmap && wanted == Wanted::Pixels &&
+      tjDecompress2(decoder.get(), data, bytes.size(), bitmap->rgba.data(), width, 0, height,
+                    TJPF_RGBA, TJFLAG_STOPONWARNING | TJFLAG_LIMITSCANS) != 0)
     bitmap.reset();
   return bitmap;
+}
+
+std::optional<Bitmap> read(std::string_view bytes, Wanted wanted) {
+  const auto whole = [&](std::string_view end) { return bytes.rfind(end) != std::string::npos; };
+  if (bytes.starts_with("\x89PNG") && whole("IEND")) return readPng(bytes, wanted);
+  if (bytes.starts_with("\xFF\xD8") && whole("\xFF\xD9")) return readJpeg(bytes, wanted);
+  return {};
 }
 
 }  // namespace
 
 std::optional<Bitmap> decodePicture(std::string_view bytes) {
-  if (bytes.starts_with("\x89PNG")) return decodePng(bytes);
-  if (bytes.starts_with("\xFF\xD8")) return decodeJpeg(bytes);
-  return {};
+  return read(bytes, Wanted::Pixels);
+}
+
+std::optional<Bitmap> measurePicture(std::string_view bytes) {
+  return read(bytes, Wanted::Size);
 }
 
 std::string encodePng(const Bitmap& bitmap) {

@@ -40,7 +40,7 @@ class SWFLoader final : public ALoader {
 
  private:
   std::string open() override {
-    library_ = reader_ ? reader_(bytes_) : nullptr;
+    library_ = reader_ ? reader_(*bytes_) : nullptr;
     return library_ ? "" : "it is no library that can be read here";
   }
 

@@ -1,6 +1,5 @@
 #include "resources/loaders.h"
 
-#include "platform/bitmap.h"
 #include "platform/compress.h"
 #include "platform/log.h"
 #include "resources/source.h"
@@ -37,8 +36,10 @@ void AtlasLoader::load(const std::string& texResPath, const std::string& texXmlP
 
 void ResLoader::load(const std::string& address, Done done, std::function<void()> failed) {
   reading_ = Source::getInstance().read(address, [address, done, failed](Contents bytes) {
-    auto picture = bytes ? platform::decodePicture(*bytes) : std::nullopt;
-    if (picture) return done(display::Texture(display::Sheet::fromBitmap(std::move(*picture))));
+    const display::Texture picture(
+        bytes ? display::Sheet::fromPicture(std::make_shared<const std::string>(*std::move(bytes)))
+              : nullptr);
+    if (picture) return done(picture);
     platform::log("no picture from ", address);
     if (failed) failed();
   });
@@ -59,7 +60,7 @@ void ALoader::load() {
       [this](Contents bytes) {
         if (!bytes) return finish("it can't be read");
         const auto size = static_cast<std::int64_t>(bytes->size());
-        bytes_ = std::move(*bytes);
+        bytes_ = std::make_shared<const std::string>(*std::move(bytes));
         loadData.calcPercent(size, size);
         finish(open());
       },
@@ -76,16 +77,14 @@ void ALoader::finish(std::string fault) {
 }
 
 std::string IMGLoader::open() {
-  auto picture = platform::decodePicture(bytes_);
-  if (!picture) return "it is no picture";
-  picture_ = display::Texture(display::Sheet::fromBitmap(std::move(*picture)));
-  return {};
+  picture_ = display::Texture(display::Sheet::fromPicture(bytes_));
+  return picture_ ? "" : "it is no picture";
 }
 
 std::string BinaryLoader::open() {
-  auto file = platform::unpack(bytes_, LARGEST_PICTURE_FILE);
+  auto file = platform::unpack(*bytes_, LARGEST_PICTURE_FILE);
   if (!file) return "it can't be unpacked";
-  bytes_ = std::move(*file);
+  bytes_ = std::make_shared<const std::string>(*std::move(file));
   return IMGLoader::open();
 }
 

@@ -59,7 +59,7 @@ class ALoader {
   const std::string& url() const { return libData_.url; }
   const std::string& key() const { return libData_.key; }
   const std::string& type() const { return libData_.type; }
-  const std::string& getByteArray() const { return bytes_; }
+  const std::string& getByteArray() const { return *bytes_; }  // once it is loaded
 
   LoadData loadData;
   platform::Signal<> completed;
@@ -69,7 +69,7 @@ class ALoader {
  protected:
   // Makes something of the bytes, or says why it can't.
   virtual std::string open() { return {}; }
-  std::string bytes_;
+  std::shared_ptr<const std::string> bytes_;
 
  private:
   void finish(std::string fault);

@@ -99,6 +99,21 @@ TEST(RendererTest, PixelsAreCopiedExactlyAndNeighboursNeverShineThrough) {
   EXPECT_TRUE(cut(drawn, 750, 0, 50, 50).rgba == std::vector<std::uint8_t>(50 * 50 * 4, 255));
 }
 
+TEST(RendererTest, APictureFileIsDecodedWhenItIsDrawn) {
+  constexpr int WIDTH = 700, HEIGHT = 900;
+  Canvas canvas(WIDTH, HEIGHT);
+  const platform::Bitmap bitmap = noise(WIDTH, HEIGHT);
+  std::string file = platform::encodePng(bitmap);
+  const auto draw = [&] {
+    const Texture texture(Sheet::fromPicture(std::make_shared<const std::string>(file)));
+    return canvas.draw([&](Painter& painter) { painter.picture(texture, {0, 0, WIDTH, HEIGHT}); });
+  };
+  EXPECT_TRUE(draw().rgba == bitmap.rgba);
+  file[file.size() / 2] ^= 1;
+  EXPECT_EQ(draw().rgba[0], 0) << "damage that shows late leaves it transparent";
+  EXPECT_FALSE(Sheet::fromPicture(std::make_shared<const std::string>("no picture")));
+}
+
 TEST(RendererTest, MoreSheetsThanTheMemoryHoldsStillGiveTheRightPicture) {
   Canvas canvas(200, 40);
   const platform::Bitmap bitmap = noise(20, 20);

@@ -59,6 +59,17 @@ TEST(BitmapTest, MultipliesTheColoursOfAPngByTheirOpacity) {
   EXPECT_EQ(picture->rgba, (std::vector<std::uint8_t>{100, 50, 25, 128, 255, 255, 255, 255}));
 }
 
+TEST(BitmapTest, APictureIsMeasuredWithoutItsPixels) {
+  for (const std::string& file :
+       {encodePng({3, 2, std::vector<std::uint8_t>(24)}), jpeg(3, 2, {})}) {
+    const auto picture = measurePicture(file);
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->width, 3);
+    EXPECT_EQ(picture->height, 2);
+    EXPECT_TRUE(picture->rgba.empty());
+  }
+}
+
 TEST(BitmapTest, ReadsAJpeg) {
   const auto picture = decodePicture(jpeg(3, 2, {200, 100, 50}));
   ASSERT_TRUE(picture);
@@ -77,7 +88,9 @@ TEST(BitmapTest, DamagedPicturesGiveNone) {
   std::mt19937 random(7);
   for (const auto& whole : {encodePng(allShades()), jpeg(64, 64, {9, 99, 199})}) {
     for (const std::size_t length : {4ul, 20ul, whole.size() / 2, whole.size() - 20})
-      EXPECT_FALSE(decodePicture(whole.substr(0, length))) << length;
+      EXPECT_FALSE(decodePicture(whole.substr(0, length)) ||
+                   measurePicture(whole.substr(0, length)))
+          << length;
     for (int round = 0; round < 300; ++round) {
       auto bytes = whole;
       for (int i = 0; i < 4; ++i) bytes[random() % bytes.size()] = static_cast<char>(random());
