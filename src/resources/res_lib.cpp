@@ -5,6 +5,7 @@
 
 #include "core/events.h"
 #include "core/game.h"
+#include "core/memory.h"
 #include "core/public_data.h"
 #include "core/snsdata.h"
 #include "platform/log.h"
@@ -197,7 +198,7 @@ ResLib::Handle ResLib::UptextTrue(std::string key, Handler ready, Handler failed
     }
     core::send(core::HIDE_BUSY);
     core::send(core::OPEN_WINDOW, {"alert", core::Alert{.text = fault, .title = "2222"}});
-    if (failed) failed();
+    failed();
   };
   return load(key, packFile(key + std::string(textureSuffix())), packFile(key + ".xml"), finish);
 }
@@ -207,6 +208,7 @@ void ResLib::DisposetextTrue(std::string_view key) {
   if (at == textureArr_.end()) return;
   std::erase(keyArr_, key);
   textureArr_.erase(at);
+  core::GC();
 }
 
 ResLib::Handle ResLib::getTextureDynamicUI(const std::string& name, ResLoader::Done show,

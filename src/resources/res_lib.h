@@ -50,7 +50,7 @@ class ResLib : public core::Single<ResLib> {
 
   // The art of one screen, there from its opening to its closing. A pack that can't be read is told
   // to the player; `failed` is where the opener gives up what he has begun.
-  [[nodiscard]] Handle UptextTrue(std::string key, Handler ready, Handler failed = {});
+  [[nodiscard]] Handle UptextTrue(std::string key, Handler ready, Handler failed);
   void DisposetextTrue(std::string_view key);
 
   // A picture that is a file of its own. It stays loaded.

@@ -111,7 +111,10 @@ TEST_F(ResLibTest, APictureIsFoundInTheAtlasesThatItsKeyStandsFor) {
 TEST_F(ResLibTest, ThePackOfAScreenComesAndGoesWithIt) {
   writeAtlas("jutuan", {"banner"});
   int opened = 0;
-  const auto open = [&] { return library.UptextTrue("jutuan", [&] { ++opened; }); };
+  const auto open = [&] {
+    return library.UptextTrue(
+        "jutuan", [&] { ++opened; }, [] { FAIL(); });
+  };
   const auto first = open();
   const auto second = open();
   { const auto closedMeanwhile = open(); }
@@ -164,7 +167,8 @@ TEST_F(ResLibTest, UpdateCopiesStandInForInstalledFilesWhenTheyAreSwitchedOn) {
   writeAtlas("jutuan", {"a"}, 2, storage.path);
   const auto loadPack = [&] {
     int ready = 0;
-    const auto handle = library.UptextTrue("jutuan", [&] { ++ready; });
+    const auto handle = library.UptextTrue(
+        "jutuan", [&] { ++ready; }, [] { FAIL(); });
     return until([&] { return ready > 0; });
   };
   EXPECT_TRUE(loadPack()) << "what isn't installed is looked for in the storage";
