@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "app/game_land.h"
+#include "core/convert.h"
 #include "core/documents.h"
 #include "core/language.h"
 #include "model/server_actions.h"
 #include "model/shared_tables.h"
+#include "model/war_skills.h"
 #include "platform/log.h"
 #include "platform/xml.h"
 
@@ -74,6 +76,12 @@ Game::Game(Client& client)
   osIndex = osIndexOf(system.empty() ? platform::operatingSystem() : system);
 
   model::registerSharedTables(tables_);
+  art_.tacticIcon = [this](int place) {
+    if (!session_.entered()) return std::string();
+    const auto& tactics = model::WarSkillLibQV::getInstance();
+    const auto own = tactics.getById(core::toReal(tactics.getPlayerSkillList1().at(place - 1)));
+    return own ? own->icon : "";
+  };
   renewEntry();
 
   const auto start = [this] { loginFrame_.showStartBtn(); };

@@ -91,6 +91,7 @@ TEST_F(EntryTest, APlayerEntersLeavesTheGameForAMinuteAndReturns) {
   EXPECT_GT(me.info.level, 1);
   EXPECT_FALSE(me.packlib_new.list.empty());
   EXPECT_FALSE(me.QVWujiangLis.empty());
+  EXPECT_EQ(resources::ResLib::getInstance().tacticIcon(2), "10" + me.info.headUrl + "2");
 
   std::string heard;
   const auto listener = core::ViewControl::getInstance().addEventListener(
