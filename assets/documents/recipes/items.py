@@ -20,7 +20,7 @@ GEAR = [
      '虎贲盔 虎贲护腕 虎贲靴 虎贲刀 虎贲佩 虎贲甲 虎贲链 虎贲带 虎贲戒'),
     ('铁胄 铁叶护臂 云头靴 龙雀刀 白玉佩 鱼鳞甲 珊瑚珠链 玉带钩 玛瑙戒',
      '羽林盔 羽林护臂 羽林靴 羽林刀 羽林佩 羽林铠 羽林珠链 羽林玉带 羽林戒'),
-    ('虎头盔 兽面护臂 踏雪靴 古锭刀 双鱼佩 明光铠 琥珀璎珞 鎏金带 翡翠扳指',
+    ('虎头盔 兽面护臂 踏雪靴 古锭刀 双鱼佩 明光铠 琥珀璎珞 鎏金带 琅玕戒',
      '凤翅盔 鎏金护臂 凌云靴 七星刀 玲珑佩 锁子黄金甲 七宝璎珞 蟠螭玉带 紫晶戒'),
     ('紫金冠 蟠龙护臂 追风靴 青釭剑 蓝田玉佩 唐猊铠 夜光珠链 玲珑狮蛮带 玄鸟戒',
      '束发金冠 龙鳞护臂 乘云靴 倚天剑 昆冈玉佩 兽面吞头铠 南海明珠 金缕玉带 麒麟戒'),
@@ -53,18 +53,18 @@ SOUL_STONES = ('统帅 武力 智力 政治 气血 回春 法力 凝神 攻击 �
 SOUL_STONES_RAISE = ('统帅 武力 智力 政治 气血 气血回复 法力 法力回复 攻击 防御 兵法攻击 兵法防御 命中 闪避 '
                      '暴击 韧性 速度 普攻伤害 普攻减伤 兵法伤害 兵法减伤').split()
 
-ORES = '赤铜矿 青铁矿 黑铁矿 精钢矿 寒铁矿 乌金矿 玄铁矿 紫金矿 星辰矿 龙纹矿'.split()
+ORES = '赤铜矿 青铁矿 黑铁矿 白铜矿 寒铁矿 乌金矿 玄铁矿 紫金矿 星辰矿 龙纹矿'.split()
 
 GIFTS = {40001: '赤玉礼盒', 40002: '墨玉礼盒', 40003: '青玉礼盒', 40004: '黄玉礼盒', 40005: '四色玉匣',
-         40006: '点化礼盒', 40007: '百万银箱', 40008: '武将军备箱', 40009: '铸造礼盒', 40010: '千万银箱',
-         40011: '陨铁箱', 40051: '青铜厚礼', 40052: '白银厚礼', 40053: '黄金厚礼', 40054: '翡翠厚礼',
+         40006: '点化礼盒', 40007: '百万银箱', 40008: '部将军备箱', 40009: '铸造礼盒', 40010: '千万银箱',
+         40011: '陨铁箱', 40051: '青铜厚礼', 40052: '白银厚礼', 40053: '黄金厚礼', 40054: '白璧厚礼',
          40055: '紫晶厚礼', 40056: '麒麟厚礼', 40057: '真龙厚礼'}
 
 # Everything that there is one of: id, kind, quality, price, title, description, and whatever else.
 SINGLE = [
     (405, MATERIAL, 1, 10, '催工令', '工匠见了它，手上便快三分。'),
     (425, MATERIAL, 3, 100, '传音海螺', '对它说一句话，全天下都听得见。'),
-    (20000, MATERIAL, 3, 500, '进阶丹', '武将升至五星后服用，可望更进一阶。'),
+    (20000, MATERIAL, 3, 500, '进阶丹', '部将升至五星后服用，可望更进一阶。'),
     (20001, PILL, 4, 2000, '易筋丹', '易筋改脉，一项资质提高5点，另一项减少2点。'),
     (20002, PILL, 4, 1500, '换骨丹', '脱胎换骨，一项资质提高3点，另一项减少1点。'),
     (20003, PILL, 4, 1800, '大补丸', '人参鹿茸熬成，可任意分配2点资质。'),
@@ -73,7 +73,7 @@ SINGLE = [
     (20012, PILL, 3, 500, '机缘丹', '服后好事自来，机缘提高1点；也可用于奇遇。', {'resname': '10005'}),
     (20013, PILL, 3, 500, '气运丹', '服后鸿运当头，气运提高1点；也可用于奇遇。', {'resname': '10006'}),
     (20014, PILL, 3, 500, '意志丹', '味道极苦，咽得下去，意志提高1点。'),
-    (20100, MATERIAL, 3, 200, '挑战令', '挑战次数用尽后，凭此令可再战首领一次。'),
+    (20100, MATERIAL, 3, 200, '首领挑战卷', '挑战次数用尽后，凭此卷可再战首领一次。'),
     (21100, CHARM, 2, 300, '初阶点化符', '为装备点化，特殊属性提高1%至3%。'),
     (21101, CHARM, 3, 800, '中阶点化符', '为装备点化，特殊属性提高2%至5%。'),
     (21102, CHARM, 4, 2000, '高阶点化符', '为装备点化，特殊属性提高6%。'),
@@ -93,9 +93,9 @@ SINGLE = [
     (21124, MATERIAL, 5, 1000, '金钥匙', '可开启一只金宝箱。', {'resname': '12127'}),
     (21125, MATERIAL, 4, 500, '银钥匙', '可开启一只银宝箱。', {'resname': '12128'}),
     (21127, MATERIAL, 4, 500, '悬赏信物', '悬赏要的东西一时凑不齐，可用它抵上。'),
-    (21128, MATERIAL, 4, 500, '功勋章', '授予武将，增加功勋，功勋满则升官。'),
+    (21128, MATERIAL, 4, 500, '功勋令', '授予部将，增加功勋，功勋满则升官。'),
     (21129, FRAGMENT, 3, 100, '招财币', '投给招财猫，它会向你招招手。'),
-    (21130, MATERIAL, 3, 300, '兵法心得', '前人写在书页边上的小字，兵法修至十级时用得着。'),
+    (21130, MATERIAL, 3, 300, '兵法心得', '前人写在书页边上的小字，兵法与计略修至十级时用得着。'),
     (21131, MATERIAL, 4, 800, '兵法精要', '去尽浮词，只余要害，阵法修至十级时用得着。'),
     (21132, MATERIAL, 5, 2000, '兵法真解', '言尽于此，意在言外，天书修至十级时用得着。'),
     (21133, MATERIAL, 3, 200, '灵羽', '轻若无物，为翅膀升级所用。'),
@@ -105,11 +105,11 @@ SINGLE = [
     (22011, MATERIAL, 4, 1000, '程昱荐书', '见此荐书，谋士程昱便来帐下献策。'),
     (41001, FESTIVAL, 3, 100, '小金囊', '转盘所得，打开可得金币。'),
     (41002, FESTIVAL, 3, 100, '银币匣', '转盘所得，打开可得银币。'),
-    (50001, SOUL, 1, 100, '青铜将魂', '一品武将升星，自己的将魂不足时以此补上。'),
-    (50002, SOUL, 2, 200, '白银将魂', '二品武将升星，自己的将魂不足时以此补上。'),
-    (50003, SOUL, 3, 400, '黄金将魂', '三品武将升星，自己的将魂不足时以此补上。'),
-    (50004, SOUL, 4, 800, '紫金将魂', '四品武将升星，自己的将魂不足时以此补上。'),
-    (50005, SOUL, 5, 1500, '神将之魂', '五品武将升星，自己的将魂不足时以此补上。'),
+    (50001, SOUL, 1, 100, '青铜将魂', '青铜级部将升星，自己的将魂不足时以此补上。'),
+    (50002, SOUL, 2, 200, '白银将魂', '白银级部将升星，自己的将魂不足时以此补上。'),
+    (50003, SOUL, 3, 400, '黄金将魂', '黄金级部将升星，自己的将魂不足时以此补上。'),
+    (50004, SOUL, 4, 800, '紫金将魂', '紫金级部将升星，自己的将魂不足时以此补上。'),
+    (50005, SOUL, 5, 1600, '神将之魂', '神将升星，自己的将魂不足时以此补上。'),
     (80009, FESTIVAL, 3, 100, '新春红包', '岁岁平安，打开便有压岁钱。'),
     (80010, FESTIVAL, 3, 100, '元宵花灯', '灯火如昼，灯下藏着几枚银币。'),
     (80011, FESTIVAL, 3, 100, '清明青团', '艾草清香，故人可安好？'),
@@ -187,20 +187,25 @@ def ores():
 
 
 def books():
-    for number, title, name, skill, kind in tactics.books():
+    for number, title, name, told, skill, kind in tactics.books():
         quality = kind - 8
-        yield material(number, BOOK, quality, 300 * quality ** 2, title, f'研读此书，可习得{name}；已会者可增熟练度。',
+        yield material(number, BOOK, quality, 300 * quality ** 2, title, f'可习得{name}：{told}',
                        {'skillid': skill, 'number1': 40 * quality, 'number2': 5000 * quality,
                         'number4': 10 * quality, 'resname': 20200 + kind})
 
 
 def stunt_books():
-    """One for each stunt, whose names stand among the texts."""
+    """One for each stunt; what it is called and does stands among the texts."""
     texts = {text.get('id'): text.get('text') for text in xml.parse(DOCUMENTS / 'Game_langxml.xml').iter('item')}
     for stunt in range(1, 15):
-        name = texts[f'qv_ac_{609 + stunt}']
-        yield material(70000 + stunt, STUNT_BOOK, 4, 800, f'{name}要诀', f'武将研读此诀，可习得特技{name}。',
+        name, effect = texts[f'qv_ac_{609 + stunt}'], texts[f'qv_ac_{623 + stunt}']
+        more = '' if stunt == 4 else '增加'  # the fourth has no number
+        yield material(70000 + stunt, STUNT_BOOK, 4, 800, f'{name}要诀', f'部将可习得特技{name}：{effect}{more}。',
                        {'resname': 70001})
+
+
+def amount(count):
+    return f'{count // 10000}万' if count % 10000 == 0 else count
 
 
 def gift_packs(title_of):
@@ -211,7 +216,7 @@ def gift_packs(title_of):
         inside = [entry.split(',') for entry in offer.get('items').split('|')]
         number = int(offer.get('id'))
         yield material(number, GIFT_PACK, 3 if number < 40050 else 5, 100, GIFTS[number], '内有' + '、'.join(
-            f'{names.get(kind) or title_of[int(item)]}×{count}' for kind, item, count in inside) + '。',
+            f'{names.get(kind) or title_of[int(item)]}×{amount(int(count))}' for kind, item, count in inside) + '。',
             {'resname': 40001 if number < 40050 else 40051})
 
 
@@ -219,3 +224,6 @@ def rows():
     first = [*hero_gear(), *generals_gear(), *gems(), *(material(*row) for row in SINGLE), *books(),
              *ores(), *soul_stones(), *souls(), *stunt_books()]
     return first + list(gift_packs({row['id']: row['title'] for row in first}))
+
+
+TABLES = {'Game_itemdataxml': ('items/item', rows)}

@@ -8,3 +8,6 @@ def rows():
         experience = 100 * level * (1 + (level / 10) ** 2.5)
         step = 10 ** max(1, len(str(int(experience))) - 3)
         yield level, level, round(experience / step) * step
+
+
+TABLES = {'Game_upgradeexpconfig': ('dict', rows)}

@@ -134,11 +134,17 @@ def tactics():
                    level + n, aptitude + n, notes)
 
 
+def at(level, pairs, text):
+    """What the tactic's numbers are at a level, and its text with them."""
+    values = [round(low + (high - low) * level / 10) for low, high in pairs] + [0]
+    return values, text.format(a=values[0], b=values[1])
+
+
 def books():
-    """Item, title, tactic's name and base id, its text and its kind."""
+    """Item, title, tactic's name, text and base id, and its kind."""
     for kind, (rows, book, *_) in KINDS.items():
-        for n, row in enumerate(rows):
-            yield book + n, row[-2], row[0], (100 * kind + n + 1) * 100, kind
+        for n, (name, _, *pairs, text, title, _) in enumerate(rows):
+            yield book + n, title, name, at(0, pairs, text)[1], (100 * kind + n + 1) * 100, kind
 
 
 def asked(number, aptitude):
@@ -150,14 +156,13 @@ def rows():
     for number, name, role, pairs, text, book, _, power, study, aptitude, notes in tactics():
         for level in range(11):
             last = level == 10
-            values = [round(low + (high - low) * level / 10) for low, high in pairs] + [0]
+            values, told = at(level, pairs, text)
             yield (number * 100 + level, book, level, 100, 100, number, power + 2 * level,
                    ROLES.index(role) + 1, 0, number // 10 % 10 if number < 1100 else 0,
                    0 if last else 20 * (level + 1) * (level + 2), values[0], 0, values[1], 0,
                    0 if last else number * 100 + level + 1, 0 if last else 1000 * (level + 1) ** 2,
                    'FW'.find(role) + 1, f'{name}LV.{level}', number, study, asked(number, aptitude),
-                   number // 100, notes if level == 9 else '0,0',
-                   text.format(a=values[0], b=values[1]))
+                   number // 100, notes if level == 9 else '0,0', told)
 
 
 def pairings():
@@ -166,3 +171,6 @@ def pairings():
     for number, _, role, *_, partner, _, _, _, _ in tactics():
         percent = 6 + 2 * (number % 4)
         yield number, bases[partner], f'{partner}：{GAIN[role]}提高{percent}%', f'{ROLES.index(role) + 1},{percent}'
+
+
+TABLES = {'Game_warskillxml': ('dict', rows), 'Game_skillscompconfigxml': ('dict', pairings)}

@@ -30,3 +30,7 @@ def levels():
     for level in range(1, HIGHEST + 1):
         yield (level, f'pack,21133,{1 + level // 10}', '8,12', 20 + 10 * level, 10 + level // 5,
                four(*[3 + level // 4] * 4))
+
+
+TABLES = {'Game_wingsxml': ('dict', rows), 'Game_wings_stagexml': ('dict', stages),
+          'Game_wings_levelxml': ('dict', levels)}

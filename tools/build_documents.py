@@ -1,0 +1,58 @@
+#!/usr/bin/env python3
+"""Writes the source that holds the client's documents: build_documents.py OUTPUT.cpp
+
+They are the files of assets/documents and the tables that its recipes make. The tables are also
+written to the folder `tables` beside OUTPUT, to be looked at.
+"""
+
+import importlib
+import pathlib
+import sys
+from xml.sax.saxutils import escape, quoteattr
+
+FOLDER = pathlib.Path(__file__).resolve().parent.parent / 'assets/documents'
+
+
+def lines(path, rows):
+    """The rows as elements at `path`. One with names becomes attributes, without those that are 0 or
+    empty, since the client reads them so; one without becomes a key and its strings."""
+    *outer, tag = path.split('/')
+    yield from (f'<{name}>' for name in ['main', *outer])
+    if tag == 'dict':
+        yield '<dict>'
+        for key, *strings in rows:
+            yield f'<key>{key}</key><dict>' + ''.join(
+                f'<string>{escape(str(s))}</string>' for s in strings) + '</dict>'
+        yield '</dict>'
+    else:
+        for row in rows:
+            yield f'<{tag} ' + ' '.join(f'{k}={quoteattr(str(v))}' for k, v in row.items() if v) + '/>'
+    yield from (f'</{name}>' for name in [*reversed(outer), 'main'])
+
+
+def tables():
+    sys.dont_write_bytecode = True
+    sys.path.insert(0, str(FOLDER / 'recipes'))
+    for recipe in sorted((FOLDER / 'recipes').glob('*.py')):
+        for name, (path, rows) in importlib.import_module(recipe.stem).TABLES.items():
+            yield name, '\n'.join([*lines(path, rows()), ''])
+
+
+def main(output):
+    documents = {file.stem: file.read_text() for file in sorted(FOLDER.glob('*.xml'))}
+    shown = output.parent / 'tables'
+    shown.mkdir(exist_ok=True)
+    for name, text in tables():
+        if name in documents:
+            sys.exit(f'{FOLDER}: there are two documents {name}')
+        documents[name] = text
+        (shown / f'{name}.xml').write_text(text)
+
+    output.write_text('\n'.join([
+        '#include "core/documents.h"', '', 'namespace core {',
+        'std::optional<std::string_view> builtInDocument(std::string_view name) {',
+        *(f'  if (name == "{name}") return R"document({text})document";' for name, text in documents.items()),
+        '  return std::nullopt;', '}', '}  // namespace core', '']))
+
+
+main(pathlib.Path(sys.argv[1]))
