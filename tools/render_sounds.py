@@ -224,7 +224,7 @@ class Score:
         if beats == 0:
             return
         if beats % self.bar > 1e-6:
-            raise ScoreError("the lines above end within a bar")
+            raise ScoreError(f"the lines above take {beats:g} beats, which aren't whole bars of {self.bar:g}")
         slow, fast = (60 / tempo for tempo in self.tempo)
 
         def time(beat):
