@@ -58,9 +58,9 @@ def chinese(number):
     """Up to a hundred, as a title writes it: 四十二."""
     if number == 100:
         return '一百'
-    digits = '零一二三四五六七八九'
+    digits = ['', *'一二三四五六七八九']
     tens, ones = divmod(number, 10)
-    return (digits[tens] if tens > 1 else '') + '十' * (tens > 0) + (digits[ones] if ones or not tens else '')
+    return (digits[tens] if tens > 1 else '') + '十' * (tens > 0) + digits[ones]
 
 
 def rows():
