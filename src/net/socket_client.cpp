@@ -6,7 +6,6 @@
 #include "core/game.h"
 #include "core/public_data.h"
 #include "net/logger.h"
-#include "platform/log.h"
 
 namespace net {
 namespace {
@@ -114,12 +113,7 @@ void SocketClient::deliver() {
   if (!message.json("msg").is_string()) return;
   const std::string text = message.text("msg");
   const double kind = core::toReal(core::split(text, '|').front());
-  if (kind == 1 || kind == 110) return;
-  try {
-    core::send(core::OSTREL_MESSAGE, message);
-  } catch (const std::exception& fault) {
-    platform::log("A message of the server broke off: ", fault.what());
-  }
+  if (kind != 1 && kind != 110) core::send(core::OSTREL_MESSAGE, message);
 }
 
 void SocketClient::addCallback(const std::string& name, CallHandler handler,

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "platform/attempt.h"
 #include "platform/network.h"
 #include "platform/network_engine.h"
 
@@ -53,7 +54,7 @@ class Exchange final : public Traffic {
     long status = 0;
     curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
     if (status >= 200 && status != std::exchange(status_, status) && events_.status)
-      events_.status(static_cast<int>(status));
+      attempt(events_.status, static_cast<int>(status));
     if (!stopped()) deliverProgress();
     if (!stopped() && result_) deliverEnd();
   }
@@ -78,15 +79,15 @@ class Exchange final : public Traffic {
     curl_easy_getinfo(easy_, CURLINFO_SIZE_DOWNLOAD_T, &received);
     curl_easy_getinfo(easy_, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
     if (received != std::exchange(received_, received) && events_.progress)
-      events_.progress(received, std::max<curl_off_t>(total, 0));
+      attempt(events_.progress, received, std::max<curl_off_t>(total, 0));
   }
 
   void deliverEnd() {
     stop();
     if (*result_ == CURLE_OK) {
-      if (events_.done) events_.done(static_cast<int>(status_), std::move(reply_));
+      if (events_.done) attempt(events_.done, static_cast<int>(status_), std::move(reply_));
     } else if (events_.failed) {
-      events_.failed(*result_ == CURLE_WRITE_ERROR ? "The reply is too long" : reason());
+      attempt(events_.failed, *result_ == CURLE_WRITE_ERROR ? "The reply is too long" : reason());
     }
   }
 

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "platform/attempt.h"
+
 namespace platform {
 
 void Inbox::post(std::function<void()> message) {
@@ -18,7 +20,7 @@ void Inbox::deliver() {
     const std::lock_guard lock(guard_);
     messages.swap(messages_);
   }
-  for (const auto& message : messages) message();
+  for (const auto& message : messages) attempt(message);
 }
 
 }  // namespace platform

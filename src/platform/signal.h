@@ -6,6 +6,8 @@
 #include <utility>
 #include <vector>
 
+#include "platform/attempt.h"
+
 namespace platform {
 
 // Ends a subscription when it goes. It may outlive the signal.
@@ -68,7 +70,7 @@ class Signal {
     if (!heard()) return;
     const Slots delivery = *slots_;  // the delivery survives whatever its listeners do
     for (const auto& slot : delivery)
-      if (slot->live) slot->call(args...);
+      if (slot->live) attempt(slot->call, args...);
   }
 
  private:

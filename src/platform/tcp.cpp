@@ -7,6 +7,7 @@
 #include <unistd.h>
 #include <utility>
 
+#include "platform/attempt.h"
 #include "platform/network_engine.h"
 
 namespace platform {
@@ -40,7 +41,7 @@ class TcpConnection::Link final : public Traffic {
 
   void deliver() override {
     const bool changed = state_ == TcpState::Connecting ? connected() : arrived();
-    if (changed && news_) news_();
+    if (changed && news_) attempt(news_);
   }
 
   void watch(std::vector<curl_waitfd>& sockets) const override {

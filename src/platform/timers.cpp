@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/attempt.h"
+
 namespace platform {
 namespace {
 
@@ -31,7 +33,7 @@ void Timers::update() {
         *std::min_element(entries_.begin(), entries_.end(), earlier);
     if (next->due > now) break;
     next->due += next->interval;
-    next->tick();
+    attempt(next->tick);
   }
 }
 

@@ -4,6 +4,10 @@
 #include <optional>
 #include <string>
 
+#include "platform/inbox.h"
+#include "platform/log.h"
+#include "platform/timers.h"
+
 namespace platform {
 namespace {
 
@@ -30,6 +34,37 @@ TEST(SignalTest, EndsQuietlyWhileItIsDelivered) {
   const Subscription second = signal->subscribe([&] { ++calls; });
   (*signal)();
   EXPECT_EQ(calls, 1);
+}
+
+// One window's fault must neither end the client nor keep the others from hearing.
+TEST(SignalTest, AFailureEndsNothingButItself) {
+  std::string log, told;
+  setLogSink([&](std::string_view line) { log += std::string(line) + "\n"; });
+  const auto fail = [] { throw std::runtime_error("no such record"); };
+
+  Signal<> signal;
+  signal.listen(fail);
+  signal.listen([&] { told += "signal "; });
+  signal();
+
+  VirtualClock clock;
+  Timers timers{clock};
+  Timer first{timers, std::chrono::seconds{1}, fail};
+  Timer second{timers, std::chrono::seconds{1}, [&] { told += "timer "; }};
+  first.start(), second.start();
+  clock.advance(std::chrono::seconds{1});
+  timers.update();
+
+  Inbox inbox{[] {}};
+  inbox.post(fail);
+  inbox.post([&] { told += "message"; });
+  inbox.deliver();
+  setLogSink({});
+
+  EXPECT_EQ(told, "signal timer message");
+  EXPECT_EQ(std::count(log.begin(), log.end(), '\n'), 3);
+  EXPECT_NE(log.find("AFailureEndsNothingButItself"), log.npos) << "it names the code: " << log;
+  EXPECT_NE(log.find("no such record"), log.npos);
 }
 
 }  // namespace
