@@ -19,9 +19,6 @@ using core::ViewEvent;
 
 constexpr ViewEvent<> REMOVE_SPLASH{"REMOVEDEFAULTPNG"};
 constexpr ViewEvent<> SHOW_LOGIN{"SHOWLOGIN"};
-constexpr ViewEvent<> EXIT_GAME{"EXIT_GAME"};
-constexpr ViewEvent<> ADD_OTHER_FRAME{"AddOtherFrame"};
-constexpr ViewEvent<> REMOVE_LOGIN_FRAME{"RemoveLoginFrame"};
 
 int osIndexOf(const std::string& system) {
   constexpr std::string_view NAMES[] = {"Windows", "Mac", "Linux", "iP"};
@@ -155,12 +152,17 @@ void Game::initFrames() {
   loginFrame_.showLogin();
 }
 
+// A second tap while the game data is on its way would leave the server with a key that never
+// arrives. One that comes later begins anew, since the first page may have failed to open.
 void Game::initGameFrames() {
+  if (channel_->busy()) return;
   core::send(core::SHOW_BUSY);
+  layers_->clear();
   renewEntry();
   entering_.clear();
-  entering_.push_back(events_.addEventListener(ADD_OTHER_FRAME, [this] { addOtherFrame(); }));
-  entering_.push_back(events_.addEventListener(REMOVE_LOGIN_FRAME, [this] { removeLoginFrame(); }));
+  entering_.push_back(events_.addEventListener(core::ADD_OTHER_FRAME, [this] { addOtherFrame(); }));
+  entering_.push_back(
+      events_.addEventListener(core::REMOVE_LOGIN_FRAME, [this] { removeLoginFrame(); }));
   model::ServerActions::getInstance().getGameData();
 }
 
@@ -196,7 +198,11 @@ void Game::returnToLogin(std::function<void()> ending) {
   });
 }
 
+// The windows go first, and for good: they read the records while they close, and some would hear
+// the events that follow.
 void Game::allFree() {
+  layers_->clear();
+  client_.toolkit.emptyBin();
   sound_.isEnterGame = false;
   settings_.game_is_reload = true;
   sound_.AllmusicSwitch(false);
@@ -204,7 +210,6 @@ void Game::allFree() {
   renewEntry();
   session_.clearData();
   entering_.clear();
-  layers_->clear();
 }
 
 void Game::renewEntry() {

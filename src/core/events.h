@@ -72,6 +72,10 @@ inline constexpr ViewEvent<> CHANGE_ISZIZHAI{"ChangeisziZhai"};
 inline constexpr ViewEvent<> SHOW_BUSY{"show_busy"};
 inline constexpr ViewEvent<> HIDE_BUSY{"hide_busy"};
 
+// The game data has come, so the game's layers may stand; its first page shows.
+inline constexpr ViewEvent<> ADD_OTHER_FRAME{"AddOtherFrame"};
+inline constexpr ViewEvent<> REMOVE_LOGIN_FRAME{"RemoveLoginFrame"};
+
 // Back to the login screen. A channel that has changed the account logs in by itself; otherwise the
 // player needs the start button.
 enum class NextLogin { ByChannel, ByPlayer };

@@ -91,6 +91,7 @@ void JData::clearData() {
   resetData();
   for (auto* record : {&mMyData_, &mFriendData_, &gdWarUserData_}) record->reset();
   socketdclient.reset();
+  getSnsData().updatetime = 0;  // no commands until the next entry
 }
 
 void JData::ServerTimeFn() {

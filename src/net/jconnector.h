@@ -32,8 +32,9 @@ class JConnector : public core::Single<JConnector> {
   void request_the(const std::string& url, std::string value, ReplyHandler handler,
                    platform::Duration timeOut = std::chrono::seconds{60});
 
-  void clearNet();  // forgets what waits, and the reply that is awaited
-  void resetNet();  // commands leave again
+  bool busy() const { return busy_; }  // a reply is awaited
+  void clearNet();                     // forgets what waits, and the reply that is awaited
+  void resetNet();                     // commands leave again
 
  private:
   struct Command {

@@ -11,9 +11,6 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr core::ViewEvent<> ADD_OTHER_FRAME{"AddOtherFrame"};
-constexpr core::ViewEvent<> REMOVE_LOGIN_FRAME{"RemoveLoginFrame"};
-
 // The command that enters the game.
 struct Commands : AskedActions {
   void getGameData() override {
@@ -25,10 +22,10 @@ struct Commands : AskedActions {
     channel.postRequest("type=3000&ac=getGameData", [&root](const net::Reply& reply) {
       if (!reply.result) return;
       root.setHomeDataFirst(reply);
-      core::send(ADD_OTHER_FRAME);
+      core::send(core::ADD_OTHER_FRAME);
       core::SoundControl::getInstance().isEnterGame = true;
       root.socketInit();
-      core::send(REMOVE_LOGIN_FRAME);
+      core::send(core::REMOVE_LOGIN_FRAME);
     });
   }
 };
