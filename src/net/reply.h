@@ -12,6 +12,10 @@ namespace net {
 struct Reply : core::Fields {
   using core::Fields::Fields;
 
+  // How the command went: 0 is done, and each has its own refusals.
+  static constexpr int NO_CODE = -1;  // the server didn't say: nothing was done
+  int ret() const;
+
   int result = 0;   // 0: an error number came, or nothing that could be read
   std::string url;  // the signing part of the request's address
 };
