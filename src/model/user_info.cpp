@@ -1,6 +1,7 @@
 #include "model/user_info.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 #include <variant>
 
@@ -52,10 +53,13 @@ void change(UserInfo& info, std::string_view kind, unsigned operation, Next next
   std::visit([&](auto member) { store(info.*member, next(info.*member)); }, counter->member);
 }
 
-void showChange(std::string_view kind, char sign, std::int32_t amount, core::ToastColour colour) {
+double whole(double amount) {
+  return std::isfinite(amount) ? std::trunc(amount) : 0;
+}
+
+void showChange(std::string_view kind, char sign, double amount, core::ToastColour colour) {
   core::alertWindowQV(
-      core::Language::L["info_" + std::string(kind)] + "\t" + sign + std::to_string(amount),
-      colour);
+      core::Language::L["info_" + std::string(kind)] + "\t" + sign + core::toText(amount), colour);
 }
 
 std::shared_ptr<QVHdlistData> activity(const UserInfo::Activities& list, std::int32_t id) {
@@ -76,12 +80,14 @@ std::string titles(const UserInfo& info, std::string_view between) {
 
 }  // namespace
 
-void UserInfo::countAdd(std::string_view kind, Integer amount, bool toast) {
+void UserInfo::countAdd(std::string_view kind, double amount, bool toast) {
+  amount = whole(amount);
   change(*this, kind, ADD, [&](double value) { return value + amount; });
   if (toast) showChange(kind, '+', amount, core::ToastColour::Gain);
 }
 
-void UserInfo::countDecrease(std::string_view kind, Integer amount) {
+void UserInfo::countDecrease(std::string_view kind, double amount) {
+  amount = whole(amount);
   change(*this, kind, TAKE, [&](double value) { return value - amount; });
   change(*this, kind, TAKE_TO_0, [&](double value) { return std::max(value - amount, 0.0); });
   if (amount > 0) showChange(kind, '-', amount, core::ToastColour::Loss);

@@ -313,9 +313,10 @@ struct UserInfo {
   std::array<std::string, 2> wjpos;
 
   // Counters by name ("coin", "money", "exp" ...). Each has its own set of operations; a name that
-  // an operation doesn't know changes nothing.
-  void countAdd(std::string_view kind, Integer amount, bool toast = true);
-  void countDecrease(std::string_view kind, Integer amount);
+  // an operation doesn't know changes nothing. An amount comes as the reply has it: what is no
+  // number is 0, and a fraction doesn't count.
+  void countAdd(std::string_view kind, double amount, bool toast = true);
+  void countDecrease(std::string_view kind, double amount);
   void countSet(std::string_view kind, double to);
 
   std::string getChenghao() const;    // "[...][...]"

@@ -11,13 +11,15 @@ TEST_F(UserInfoTest, EachCounterHasItsOwnOperations) {
     std::string operation, kind;
     double UserInfo::*real = nullptr;
     std::int32_t UserInfo::*whole = nullptr;
-    std::int32_t before, amount;
-    double after;
+    std::int32_t before;
+    double amount, after;
     std::string toast{};
   };
   const Case cases[] = {
       {"add", "coin", &UserInfo::coin, {}, 300, 500, 800, "2 银币\t+500"},
       {"add", "coin", &UserInfo::coin, {}, 300, 0, 300, "2 银币\t+0"},
+      {"add", "coin", &UserInfo::coin, {}, 300, 3e9 + 0.5, 3e9 + 300, "2 银币\t+3000000000"},
+      {"add", "coin", &UserInfo::coin, {}, 300, std::nan(""), 300, "2 银币\t+0"},
       {"add", "expMax", &UserInfo::expMax, {}, 1, 2, 3, "2 \t+2"},
       {"add", "expmax", &UserInfo::expMax, {}, 1, 2, 1, "2 \t+2"},
       {"add", "sw", {}, &UserInfo::sw, 5, MOST, MOST, "2 声望\t+2147483647"},
