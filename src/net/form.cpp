@@ -5,7 +5,7 @@ namespace net {
 std::string formEncoded(std::string_view text) {
   constexpr std::string_view DIGITS = "0123456789ABCDEF";
   constexpr std::string_view PLAIN =
-      "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._";
+      "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._,";
   std::string encoded;
   for (const char letter : text) {
     const auto byte = static_cast<unsigned char>(letter);

@@ -7,7 +7,7 @@
 
 namespace net {
 
-// Texts as forms and command queries carry them: all but letters, digits and "-._" as %XX.
+// Texts as forms and commands carry them: all but letters, digits and "-._," as %XX.
 std::string formEncoded(std::string_view text);
 std::string formBody(const std::vector<std::pair<std::string, std::string>>& members);
 
