@@ -5,6 +5,7 @@
 #include "app/game_land.h"
 #include "core/convert.h"
 #include "core/documents.h"
+#include "core/entry_events.h"
 #include "core/language.h"
 #include "model/server_actions.h"
 #include "model/shared_tables.h"
@@ -15,10 +16,17 @@
 namespace app {
 namespace {
 
-using core::ViewEvent;
+// What an application was published as, by its id.
+struct Edition {
+  std::string_view application;
+  std::string_view code;
+  bool leavesByChannel = false;  // whatever the channel is
+};
+constexpr Edition EDITIONS[] = {{"com.morvane.game", "yijie"}, {"com.morvane.za3", "za3", true}};
 
-constexpr ViewEvent<> REMOVE_SPLASH{"REMOVEDEFAULTPNG"};
-constexpr ViewEvent<> SHOW_LOGIN{"SHOWLOGIN"};
+// Their SDKs ask the player themselves whether he wants to leave.
+constexpr std::string_view ASKING_CHANNELS[] = {"za3",    "uc",    "360", "downjoy",
+                                                "lenove", "zhiyu", "oppo"};
 
 int osIndexOf(const std::string& system) {
   constexpr std::string_view NAMES[] = {"Windows", "Mac", "Linux", "iP"};
@@ -56,6 +64,7 @@ Game::Game(Client& client)
       session_(client.clock, client.timers, client.network),
       platform_([&client] { client.quit(); }),
       root_(client.stage.add<display::Container>()),
+      layers_(root_.add<display::Container>()),
       loginFrame_(client),
       surround_(client.stage.add<Surround>(client.files, client.fit, client.window.width(),
                                            client.window.height(),
@@ -71,6 +80,8 @@ Game::Game(Client& client)
   staticHeight = fit.designHeight;
   const std::string& system = client.settings.os;
   osIndex = osIndexOf(system.empty() ? platform::operatingSystem() : system);
+  for (const Edition& edition : EDITIONS)
+    if (edition.application == client.settings.application_id) settings_.sifuform = edition.code;
 
   model::registerSharedTables(tables_);
   art_.tacticIcon = [this](int place) {
@@ -84,7 +95,7 @@ Game::Game(Client& client)
   const auto start = [this] { loginFrame_.showStartBtn(); };
   const auto channelLogsIn = [] { core::send(core::RESET_WAR_PROCESS); };
   const auto logInAgain = [this] { core::send(core::CHANNEL_LOGIN, platform_.puclic_token); };
-  auto listen = [&]<class... Data>(const ViewEvent<Data...>& event, auto handler) {
+  auto listen = [&]<class... Data>(const core::ViewEvent<Data...>& event, auto handler) {
     listening_.push_back(events_.addEventListener(event, std::move(handler)));
   };
   listen(core::GAME_RESET_START, [=, this](core::NextLogin next) {
@@ -92,9 +103,9 @@ Game::Game(Client& client)
   });
   listen(core::GAME_OTHER_START, [=, this] { returnToLogin(start); });
   listen(core::GAME_OTHER_START_EX, [=, this] { returnToLogin(logInAgain); });
-  listen(REMOVE_SPLASH, [this] {
+  listen(core::REMOVE_DEFAULT_PNG, [this] {
     surround_.removeSplash();
-    core::send(SHOW_LOGIN);
+    core::send(core::SHOW_LOGIN);
   });
   listening_.push_back(client.foregroundChanged.subscribe(
       [this](bool foreground) { foreground ? activate() : deactivate(); }));
@@ -116,10 +127,9 @@ void Game::loadLoginArt(std::function<void()> done) {
 }
 
 void Game::loadGameRes() {
-  layers_ = &root_.add<display::Container>();
   settings_.PlatformUrlConfig();
   root_.put(loginFrame_);
-  platformReady_ = events_.addEventListener(PLATFORM_INIT_SUCCESS, [this] {
+  platformReady_ = events_.addEventListener(core::PLATFORM_INIT_SUCCESS, [this] {
     platformReady_.end();
     loadIni();
   });
@@ -130,8 +140,22 @@ void Game::loadIni() {
   session_.is_start_game_loading = true;
   loginFrame_.showLoading();
   loginFrame_.showProgress();
+  remote_.setItemLib();
   tables_.read();
+  fetchTable();
+}
 
+// One after the other. Only that they have come counts: nothing reads them yet.
+void Game::fetchTable() {
+  const std::vector<model::INI::Entry> tables = remote_.getResXmlUrl();
+  if (tablesLoaded_ == tables.size()) return loadPacks();
+  loginFrame_.progressValue(tablesLoaded_, tables.size());
+  const std::string& url = tables[tablesLoaded_++].at("url");
+  tableLoading_ = http_.getRequest(keys_.RES_SERVER + url + "?v=" + keys_.VERSION,
+                                   [this](const std::string&) { fetchTable(); });
+}
+
+void Game::loadPacks() {
   std::vector<resources::Pack> packs;
   const platform::XmlDocument start = builtIn("Game_initxml");
   for (const platform::XmlElement& entry :
@@ -143,7 +167,10 @@ void Game::loadIni() {
                      attribute("type")});
   }
   art_.init(
-      std::move(packs), [this](int loaded, int total) { loginFrame_.progressValue(loaded, total); },
+      std::move(packs),
+      [this](int loaded, int total) {
+        loginFrame_.progressValue(tablesLoaded_ + loaded, tablesLoaded_ + total);
+      },
       [this] { initFrames(); });
 }
 
@@ -157,7 +184,7 @@ void Game::initFrames() {
 void Game::initGameFrames() {
   if (channel_->busy()) return;
   core::send(core::SHOW_BUSY);
-  layers_->clear();
+  layers_.clear();
   renewEntry();
   entering_.clear();
   entering_.push_back(events_.addEventListener(core::ADD_OTHER_FRAME, [this] { addOtherFrame(); }));
@@ -168,7 +195,7 @@ void Game::initGameFrames() {
 
 void Game::addOtherFrame() {
   entering_.front().end();
-  layers_->add<GameLand>();
+  layers_.add<GameLand>();
 }
 
 void Game::removeLoginFrame() {
@@ -201,7 +228,7 @@ void Game::returnToLogin(std::function<void()> ending) {
 // The windows go first, and for good: they read the records while they close, and some would hear
 // the events that follow.
 void Game::allFree() {
-  layers_->clear();
+  layers_.clear();
   client_.toolkit.emptyBin();
   sound_.isEnterGame = false;
   settings_.game_is_reload = true;
@@ -220,6 +247,9 @@ void Game::renewEntry() {
   }
   channel_ =
       std::make_unique<net::JConnector>(http_, client_.timers, client_.clock, client_.settings);
+  portraits_.reset();
+  portraits_.emplace(client_.clock, client_.timers, client_.files,
+                     [this] { return session_.entered() ? session_.getMe().info.sid : ""; });
 }
 
 void Game::activate() {
@@ -242,7 +272,14 @@ void Game::deactivate() {
 
 void Game::back() {
   if (settings_.isopenNoticeWin) return;
-  platform_.exitGame();
+  const auto asks = [this](std::string_view channel) { return channel == settings_.Loginplatform; };
+  const auto leaves = [this](const Edition& edition) {
+    return edition.leavesByChannel && edition.code == settings_.sifuform;
+  };
+  if (std::ranges::any_of(ASKING_CHANNELS, asks) || std::ranges::any_of(EDITIONS, leaves))
+    return platform_.exitGame("退出");
+  if (sound_.isEnterGame) return platform_.exitGame(core::Language::getstr("qv_ac_143"));
+  core::send(core::EXIT_GAME);  // the login frame asks
 }
 
 }  // namespace app

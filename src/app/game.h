@@ -15,6 +15,7 @@
 #include "core/public_data.h"
 #include "core/snsdata.h"
 #include "core/sound_control.h"
+#include "model/ini.h"
 #include "model/jdata.h"
 #include "model/tables.h"
 #include "net/jconnector.h"
@@ -37,6 +38,8 @@ class Game final : public core::Game {
   void loadLoginArt(std::function<void()> done);
   void loadGameRes();
   void loadIni();
+  void fetchTable();
+  void loadPacks();
   void initFrames();
 
   void addOtherFrame();
@@ -61,15 +64,19 @@ class Game final : public core::Game {
   resources::ResLib art_;
   model::Tables tables_;
   model::JData session_;
+  model::BuildLib buildings_;
+  model::INI remote_;
   std::optional<resources::ResListLoader> portraits_;  // of this entry, too
   PlatformCenter platform_;
 
   display::Container& root_;
-  display::Container* layers_ = nullptr;  // of the game, once it is entered
+  display::Container& layers_;  // of the game, once it is entered
   Loginframe loginFrame_;
   Surround& surround_;
 
   platform::Subscription artLoading_;
+  net::HTTPRequest::RequestHandle tableLoading_;
+  std::size_t tablesLoaded_ = 0;  // of those that come from a server
   platform::Subscription platformReady_;
   std::vector<platform::Subscription> entering_;
   std::vector<platform::Subscription> listening_;

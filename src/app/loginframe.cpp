@@ -2,15 +2,13 @@
 
 #include <algorithm>
 
+#include "core/entry_events.h"
 #include "core/public_data.h"
-#include "core/view_control.h"
 #include "display/text.h"
 #include "resources/res_lib.h"
 
 namespace app {
 namespace {
-
-constexpr core::ViewEvent<> REMOVE_SPLASH{"REMOVEDEFAULTPNG"};
 
 constexpr double START_ABOVE_BOTTOM = 400;  // its middle, in points
 constexpr double PRESSED = 1.1;
@@ -48,7 +46,7 @@ void Loginframe::onAdded() {
     button->setScale(down ? scale * PRESSED : scale);
     event.stop();
   });
-  core::send(REMOVE_SPLASH);
+  core::send(core::REMOVE_DEFAULT_PNG);
 }
 
 void Loginframe::showLoading() {

@@ -72,17 +72,6 @@ inline constexpr ViewEvent<> CHANGE_ISZIZHAI{"ChangeisziZhai"};
 inline constexpr ViewEvent<> SHOW_BUSY{"show_busy"};
 inline constexpr ViewEvent<> HIDE_BUSY{"hide_busy"};
 
-// The game data has come, so the game's layers may stand; its first page shows.
-inline constexpr ViewEvent<> ADD_OTHER_FRAME{"AddOtherFrame"};
-inline constexpr ViewEvent<> REMOVE_LOGIN_FRAME{"RemoveLoginFrame"};
-
-// Back to the login screen. A channel that has changed the account logs in by itself; otherwise the
-// player needs the start button.
-enum class NextLogin { ByChannel, ByPlayer };
-inline constexpr ViewEvent<NextLogin> GAME_RESET_START{"GAME_RESET_START"};
-inline constexpr ViewEvent<> GAME_OTHER_START{"GAME_OTHER_START"};
-inline constexpr ViewEvent<> GAME_OTHER_START_EX{"GAME_OTHER_START_Ex"};  // and in again at once
-
 inline constexpr ViewEvent<> SERVER_NEW_EMAIL{"SERVER_NEW_EMAIL"};
 // From the message server. Its "msg" begins with the kind, and has a "|" between its fields.
 inline constexpr ViewEvent<const Fields&> OSTREL_MESSAGE{"onOstrelMessage"};
@@ -90,8 +79,7 @@ inline constexpr ViewEvent<const Fields&> OSTREL_MESSAGE{"onOstrelMessage"};
 inline constexpr ViewEvent<> STOP_WAR_PROCESS{"StopWarProess"};
 inline constexpr ViewEvent<> RESET_WAR_PROCESS{"ResetWarProess"};
 
-inline constexpr ViewEvent<const std::string&> CHANNEL_LOGIN{
-    "PLATFORM_LOGIN_SUCCESS"};  // its token
+// Not the one that a channel's login brings: see entry_events.h.
 inline constexpr ViewEvent<const std::vector<std::string>&> PLATFORM_LOGIN_SUCCESS{
     "PLATFORM_LOGIN_SUCCESS1"};
 inline constexpr ViewEvent<> PLATFORM_LOGIN_FAILE{"PLATFORM_LOGIN_FAILE"};

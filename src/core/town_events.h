@@ -8,6 +8,11 @@
 namespace core {
 
 // What the scene, the town and the older bars tell each other.
+inline constexpr ViewEvent<> SCENE_FRAME_CHANGE{"SceneFrameChange"};
+inline constexpr ViewEvent<> ACTIVITY_FRAME_CHANGE{"ActivityFrameChange"};
+inline constexpr ViewEvent<> SCENE_FB_CHANGE{"SceneFBChange"};
+inline constexpr ViewEvent<> ACTIVITY_SHOW_HEAVEN{"ActivityShowHeaven"};
+inline constexpr ViewEvent<> ACTIVITY_HIDE_HEAVEN{"ActivityHideHeaven"};
 inline constexpr ViewEvent<> MAP_CLICK{"map_click_once"};
 inline constexpr ViewEvent<> MAP_CLICK_MOVE{"map_click_move"};
 inline constexpr ViewEvent<> FLY_CHANGE{"fly_change"};

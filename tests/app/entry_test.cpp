@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/game.h"
+#include "core/entry_events.h"
 #include "core/language.h"
 #include "practice_server/server.h"
 #include "support/server_actions.h"
