@@ -158,5 +158,22 @@ TEST_F(EntryTest, AReplyStaysInItsOwnSession) {
   EXPECT_EQ(root.getMe().info.level, 1);
 }
 
+TEST_F(EntryTest, ATapTooManyDoesNoHarm) {
+  ASSERT_TRUE(until([&] { return atTheLogin(); }));
+  keys.InitInfo(core::Fields(server.login("veteran")));
+  server.tell("delay 200");
+  game.initGameFrames();
+  ASSERT_TRUE(until([&, before = keys.updatetime] { return keys.updatetime > before; })) << "sent";
+  game.initGameFrames();
+  ASSERT_TRUE(until([&] { return inTheGame(); })) << reconnect;
+  EXPECT_EQ(ask("s_hd_info"), 1) << reconnect;
+
+  core::send(core::GAME_OTHER_START);
+  core::send(core::GAME_OTHER_START);
+  ASSERT_TRUE(until([&] { return atTheLogin(); }));
+  EXPECT_FALSE(net::JConnector::getInstance().postRequest("type=3000&ac=s_hd_info", {}))
+      << "nobody is there who could ask";
+}
+
 }  // namespace
 }  // namespace app
