@@ -39,14 +39,14 @@ def tables():
 
 
 def main(output):
-    documents = {file.stem: file.read_text() for file in sorted(FOLDER.glob('*.xml'))}
+    documents = {file.stem: file.read_text(encoding='utf-8') for file in sorted(FOLDER.glob('*.xml'))}
     shown = output.parent / 'tables'
     shown.mkdir(exist_ok=True)
     for name, text in tables():
         if name in documents:
             sys.exit(f'{FOLDER}: there are two documents {name}')
         documents[name] = text
-        (shown / f'{name}.xml').write_text(text)
+        (shown / f'{name}.xml').write_text(text, encoding='utf-8')
 
     output.write_text('\n'.join([
         '#include "core/documents.h"', '', 'namespace core {',

@@ -110,6 +110,13 @@ TEST_F(EntryTest, APlayerEntersLeavesTheGameForAMinuteAndReturns) {
   EXPECT_NEAR(me.info.wakuangCurHas, 39, 1) << "the mine was worked on meanwhile";
   EXPECT_EQ(commands.asked, "idle ");
   EXPECT_EQ(ask("s_gettaskmsg"), 1);
+
+  client.setForeground(false);
+  clock.setWall(clock.wall() - 24h);
+  const double left = me.info.wakuangCurHas;
+  client.setForeground(true);
+  EXPECT_LE(me.info.wakuangCurHas, left) << "a calendar that was set back digs nothing in again";
+
   heard.clear();
   EXPECT_TRUE(until([&] { return !heard.empty(); })) << "it greets again";
   server.tell("push 5|回来了");
