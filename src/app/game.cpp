@@ -92,6 +92,44 @@ Game::Game(Client& client)
   };
   renewEntry();
 
+  listening_.push_back(client.foregroundChanged.subscribe(
+      [this](bool foreground) { foreground ? activate() : deactivate(); }));
+  listening_.push_back(client.backPressed.subscribe([this] { back(); }));
+
+  sound_.playerOneMusic(core::SoundControl::SOUND_LOADING);
+  sound_.restoreSettings();
+  core::Language::init(builtIn("Game_langxml").root());
+  keys_.RES_PATH = builtIn("Game_initxml").root().first(settings_.local_lang + "_respath")->text();
+  loadLoginArt([this] { loadGameRes(); });
+}
+
+// The windows go while everything that they stand on is still there.
+Game::~Game() {
+  layers_.clear();
+  client_.toolkit.emptyBin();
+}
+
+// Without it the login screen is plain, but works.
+void Game::loadLoginArt(std::function<void()> done) {
+  const std::string& key = settings_.game_load_ui;
+  artLoading_ =
+      art_.loadRes(key, art_.getCurResPath(key + std::string(resources::ResLib::textureSuffix())),
+                   art_.getCurResPath(key + ".xml"), std::move(done));
+}
+
+void Game::loadGameRes() {
+  hearEvents();
+  settings_.PlatformUrlConfig();
+  root_.put(loginFrame_);
+  platformReady_ = events_.addEventListener(core::PLATFORM_INIT_SUCCESS, [this] {
+    platformReady_.end();
+    loadIni();
+  });
+  platform_.initialise();
+}
+
+// Before the login frame does; and nothing leads back to the login before there is one.
+void Game::hearEvents() {
   const auto start = [this] { loginFrame_.showStartBtn(); };
   const auto channelLogsIn = [] { core::send(core::RESET_WAR_PROCESS); };
   const auto logInAgain = [this] { core::send(core::CHANNEL_LOGIN, platform_.puclic_token); };
@@ -107,39 +145,21 @@ Game::Game(Client& client)
     surround_.removeSplash();
     core::send(core::SHOW_LOGIN);
   });
-  listening_.push_back(client.foregroundChanged.subscribe(
-      [this](bool foreground) { foreground ? activate() : deactivate(); }));
-  listening_.push_back(client.backPressed.subscribe([this] { back(); }));
-
-  sound_.playerOneMusic(core::SoundControl::SOUND_LOADING);
-  sound_.restoreSettings();
-  core::Language::init(builtIn("Game_langxml").root());
-  keys_.RES_PATH = builtIn("Game_initxml").root().first(settings_.local_lang + "_respath")->text();
-  loadLoginArt([this] { loadGameRes(); });
-}
-
-// Without it the login screen is plain, but works.
-void Game::loadLoginArt(std::function<void()> done) {
-  const std::string& key = settings_.game_load_ui;
-  artLoading_ =
-      art_.loadRes(key, art_.getCurResPath(key + std::string(resources::ResLib::textureSuffix())),
-                   art_.getCurResPath(key + ".xml"), std::move(done));
-}
-
-void Game::loadGameRes() {
-  settings_.PlatformUrlConfig();
-  root_.put(loginFrame_);
-  platformReady_ = events_.addEventListener(core::PLATFORM_INIT_SUCCESS, [this] {
-    platformReady_.end();
-    loadIni();
-  });
-  platform_.initialise();
 }
 
 void Game::loadIni() {
   session_.is_start_game_loading = true;
   loginFrame_.showLoading();
   loginFrame_.showProgress();
+  const platform::XmlDocument start = builtIn("Game_initxml");
+  for (const platform::XmlElement& entry :
+       start.root().all(settings_.local_lang + "_reslist/gameres")) {
+    const auto attribute = [&](const char* name) {
+      return std::string(entry.attribute(name).value_or(""));
+    };
+    packs_.push_back({attribute("url"), attribute("key"), attribute("xml"), attribute("version"),
+                      attribute("type")});
+  }
   remote_.setItemLib();
   tables_.read();
   fetchTable();
@@ -149,25 +169,15 @@ void Game::loadIni() {
 void Game::fetchTable() {
   const std::vector<model::INI::Entry> tables = remote_.getResXmlUrl();
   if (tablesLoaded_ == tables.size()) return loadPacks();
-  loginFrame_.progressValue(tablesLoaded_, tables.size());
+  loginFrame_.progressValue(tablesLoaded_, tables.size() + packs_.size());
   const std::string& url = tables[tablesLoaded_++].at("url");
   tableLoading_ = http_.getRequest(keys_.RES_SERVER + url + "?v=" + keys_.VERSION,
                                    [this](const std::string&) { fetchTable(); });
 }
 
 void Game::loadPacks() {
-  std::vector<resources::Pack> packs;
-  const platform::XmlDocument start = builtIn("Game_initxml");
-  for (const platform::XmlElement& entry :
-       start.root().all(settings_.local_lang + "_reslist/gameres")) {
-    const auto attribute = [&](const char* name) {
-      return std::string(entry.attribute(name).value_or(""));
-    };
-    packs.push_back({attribute("url"), attribute("key"), attribute("xml"), attribute("version"),
-                     attribute("type")});
-  }
   art_.init(
-      std::move(packs),
+      std::move(packs_),
       [this](int loaded, int total) {
         loginFrame_.progressValue(tablesLoaded_ + loaded, tablesLoaded_ + total);
       },
@@ -180,13 +190,14 @@ void Game::initFrames() {
 }
 
 // A second tap while the game data is on its way would leave the server with a key that never
-// arrives. One that comes later begins anew, since the first page may have failed to open.
+// arrives. One that comes later begins anew, since the first page may have failed to open. So does
+// one after another login: the records that are awaited aren't those of this role.
 void Game::initGameFrames() {
-  if (channel_->busy()) return;
+  const std::string login = keys_.SID + " " + keys_.SSKEY;
+  if (std::exchange(login_, login) == login && channel_->busy()) return;
   core::send(core::SHOW_BUSY);
   layers_.clear();
   renewEntry();
-  entering_.clear();
   entering_.push_back(events_.addEventListener(core::ADD_OTHER_FRAME, [this] { addOtherFrame(); }));
   entering_.push_back(
       events_.addEventListener(core::REMOVE_LOGIN_FRAME, [this] { removeLoginFrame(); }));
@@ -195,6 +206,8 @@ void Game::initGameFrames() {
 
 void Game::addOtherFrame() {
   entering_.front().end();
+  portraits_.emplace(client_.clock, client_.timers, client_.files,
+                     [this] { return session_.getMe().info.sid; });
   layers_.add<GameLand>();
 }
 
@@ -211,16 +224,17 @@ void Game::returnToLogin(std::function<void()> ending) {
   const bool underWay = ending_ != nullptr;
   ending_ = std::move(ending);
   if (underWay) return;
-  settings_.stop_war = false;
+  entering_.clear();  // a first page that is ready only now would take the login screen's art away
   core::send(core::SHOW_BUSY);
   loadLoginArt([this] {
     client_.inbox.post([this] {
+      const auto last = std::exchange(ending_, nullptr);
       allFree();
       settings_.PlatformUrlConfig();
       root_.put(loginFrame_);
       loginFrame_.showLoading();
       core::send(core::HIDE_BUSY);
-      std::exchange(ending_, nullptr)();
+      last();
     });
   });
 }
@@ -230,16 +244,19 @@ void Game::returnToLogin(std::function<void()> ending) {
 void Game::allFree() {
   layers_.clear();
   client_.toolkit.emptyBin();
-  sound_.isEnterGame = false;
+  settings_.stop_war = false;  // also where the player was away meanwhile
   settings_.game_is_reload = true;
   sound_.AllmusicSwitch(false);
   tables_.readAgain();
   renewEntry();
-  session_.clearData();
-  entering_.clear();
 }
 
+// No record, connection or reply of one entry into the game reaches the next.
 void Game::renewEntry() {
+  sound_.isEnterGame = false;
+  entering_.clear();
+  session_.clearData();
+  portraits_.reset();
   if (channel_) {
     channel_->clearNet();
     net::JConnector::destroyInstance();
@@ -247,9 +264,6 @@ void Game::renewEntry() {
   }
   channel_ =
       std::make_unique<net::JConnector>(http_, client_.timers, client_.clock, client_.settings);
-  portraits_.reset();
-  portraits_.emplace(client_.clock, client_.timers, client_.files,
-                     [this] { return session_.entered() ? session_.getMe().info.sid : ""; });
 }
 
 void Game::activate() {
@@ -272,14 +286,15 @@ void Game::deactivate() {
 
 void Game::back() {
   if (settings_.isopenNoticeWin) return;
+  // No dialog would show above the login frame: it asks by itself.
+  if (loginFrame_.stage()) return core::send(core::EXIT_GAME);
   const auto asks = [this](std::string_view channel) { return channel == settings_.Loginplatform; };
   const auto leaves = [this](const Edition& edition) {
     return edition.leavesByChannel && edition.code == settings_.sifuform;
   };
-  if (std::ranges::any_of(ASKING_CHANNELS, asks) || std::ranges::any_of(EDITIONS, leaves))
-    return platform_.exitGame("退出");
-  if (sound_.isEnterGame) return platform_.exitGame(core::Language::getstr("qv_ac_143"));
-  core::send(core::EXIT_GAME);  // the login frame asks
+  const bool byChannel =
+      std::ranges::any_of(ASKING_CHANNELS, asks) || std::ranges::any_of(EDITIONS, leaves);
+  platform_.exitGame(byChannel ? "退出" : core::Language::getstr("qv_ac_143"));
 }
 
 }  // namespace app

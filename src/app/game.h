@@ -29,6 +29,7 @@ namespace app {
 class Game final : public core::Game {
  public:
   explicit Game(Client& client);
+  ~Game();
 
   void initGameFrames();  // enters the game with the chosen role
   std::vector<View> views() const { return loginFrame_.views(); }
@@ -37,6 +38,7 @@ class Game final : public core::Game {
   // From the start to the login screen, each step from the one before.
   void loadLoginArt(std::function<void()> done);
   void loadGameRes();
+  void hearEvents();
   void loadIni();
   void fetchTable();
   void loadPacks();
@@ -77,7 +79,9 @@ class Game final : public core::Game {
   platform::Subscription artLoading_;
   net::HTTPRequest::RequestHandle tableLoading_;
   std::size_t tablesLoaded_ = 0;  // of those that come from a server
+  std::vector<resources::Pack> packs_;
   platform::Subscription platformReady_;
+  std::string login_;  // that of this entry
   std::vector<platform::Subscription> entering_;
   std::vector<platform::Subscription> listening_;
   std::function<void()> ending_;  // of the return to the login, while one is under way

@@ -23,8 +23,6 @@ display::Texture picture(std::string_view name) {
 }  // namespace
 
 void Loginframe::onAdded() {
-  clear();
-  loading_ = nullptr;
   const ScreenFit& fit = client_.fit;
   const display::Rect screen{0, 0, static_cast<double>(client_.window.width()),
                              static_cast<double>(client_.window.height())};
@@ -49,12 +47,19 @@ void Loginframe::onAdded() {
   core::send(core::REMOVE_DEFAULT_PNG);
 }
 
+void Loginframe::onRemoved() {
+  clear();
+  start_ = nullptr;
+  loading_ = nullptr;
+}
+
 void Loginframe::showLoading() {
   start_->setVisible(false);
 }
 
+// While the game still loads the button waits: its end brings it.
 void Loginframe::showStartBtn() {
-  start_->setVisible(true);
+  start_->setVisible(!loading_);
 }
 
 void Loginframe::showProgress() {
@@ -90,7 +95,7 @@ void Loginframe::showLogin() {
 }
 
 std::vector<View> Loginframe::views() const {
-  if (!start_ || !stage()) return {};
+  if (!start_) return {};
   return {{"panel", "start", start_}};
 }
 

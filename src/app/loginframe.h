@@ -23,8 +23,9 @@ class Loginframe final : public display::Container {
   std::vector<View> views() const;
 
  protected:
-  // Its art is released while it is off the stage, so it is built anew each time.
+  // Off the stage it holds nothing, so that its art can go; it is built anew each time.
   void onAdded() override;
+  void onRemoved() override;
 
  private:
   const Client& client_;

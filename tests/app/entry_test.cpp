@@ -2,6 +2,7 @@
 
 #include "app/game.h"
 #include "core/entry_events.h"
+#include "core/formatting.h"
 #include "core/language.h"
 #include "practice_server/server.h"
 #include "support/server_actions.h"
@@ -84,7 +85,10 @@ class EntryTest : public testing::Test {
 };
 
 TEST_F(EntryTest, APlayerEntersLeavesTheGameForAMinuteAndReturns) {
+  ASSERT_TRUE(until([&] { return atTheLogin(); }));
+  const std::size_t sheets = display::Sheet::held();
   enter("veteran");
+  EXPECT_LT(display::Sheet::held(), sheets) << "the login screen's art is released";
   const model::MyGameData& me = root.getMe();
   EXPECT_GT(me.info.level, 1);
   EXPECT_FALSE(me.packlib_new.list.empty());
@@ -180,6 +184,67 @@ TEST_F(EntryTest, ATapTooManyDoesNoHarm) {
   ASSERT_TRUE(until([&] { return atTheLogin(); }));
   EXPECT_FALSE(net::JConnector::getInstance().postRequest("type=3000&ac=s_hd_info", {}))
       << "nobody is there who could ask";
+}
+
+// The player has waited long enough for one role, and takes another.
+TEST_F(EntryTest, WhoChoosesAnotherRoleGetsThatOne) {
+  ASSERT_TRUE(until([&] { return atTheLogin(); }));
+  keys.InitInfo(core::Fields(server.login("veteran")));
+  server.tell("delay 200");
+  game.initGameFrames();
+  ASSERT_TRUE(until([&, before = keys.updatetime] { return keys.updatetime > before; })) << "sent";
+  enter("newcomer");
+  EXPECT_EQ(root.getMe().info.level, 1);
+  EXPECT_EQ(ask("s_hd_info"), 1) << reconnect;
+
+  keys.InitInfo(core::Fields(server.login("veteran")));
+  game.initGameFrames();
+  EXPECT_FALSE(root.socketdclient) << "the message server knows the role before";
+}
+
+// The channel ends the login while the start-up still loads, or while the player is away.
+TEST_F(EntryTest, AReturnToTheLoginMayComeAtAnyMoment) {
+  core::send(core::GAME_OTHER_START);
+  ASSERT_TRUE(until([&] { return !game.views().empty(); }));
+  core::send(core::GAME_OTHER_START);
+  until([&, turns = 0]() mutable { return ++turns > 2; });
+  EXPECT_FALSE(atTheLogin()) << "not everything has loaded";
+  enter("veteran");
+  EXPECT_TRUE(core::PublicData::getInstance().loading_complete);
+  core::ClientData::getInstance().setObject(core::getToday(clock) + "localreslist",
+                                            {{"list", "portrait,"}});
+
+  core::send(core::GAME_OTHER_START);
+  client.setForeground(false);
+  ASSERT_TRUE(until([&] { return atTheLogin(); }));
+  client.setForeground(true);
+  enter("veteran");
+  EXPECT_FALSE(core::PublicData::getInstance().stop_war);
+  EXPECT_TRUE(resources::ResListLoader::getInstance().getFile("portrait")) << "kept for this role";
+}
+
+TEST_F(EntryTest, TheBackKeyAsksWhereItIsSeen) {
+  std::string events;
+  core::ViewControl::getInstance().watch = [&](std::string_view type) {
+    events += std::string(type) + " ";
+  };
+  ASSERT_TRUE(until([&] { return atTheLogin(); }));
+  events.clear();
+  client.backPressed();
+  EXPECT_EQ(events, "EXIT_GAME ");
+
+  enter("veteran");
+  events.clear();
+  std::function<void()> leave;
+  const auto alert = core::ViewControl::getInstance().addEventListener(
+      core::OPEN_WINDOW, [&](const core::WindowRequest& request) {
+        leave = std::any_cast<core::Alert>(request.data).fun;
+      });
+  client.backPressed();
+  EXPECT_EQ(events, "openwindow INTER_GAME_EXIT_GAME ");
+  ASSERT_TRUE(leave);
+  leave();
+  EXPECT_FALSE(client.running());
 }
 
 }  // namespace
