@@ -32,10 +32,10 @@ void Loginframe::onAdded() {
   dusk.setScale(std::max(screen.width / dusk.width(), screen.height / dusk.height()));
   dusk.moveTo((screen.width - dusk.width()) / 2, (screen.height - dusk.height()) / 2);
 
-  start_ = &add<display::Image>(picture("start_btn"));
+  start_ = &add<display::Container>();
   start_->setName("start_btn");
-  start_->resize(523, 192);  // also where the picture is missing
-  start_->setPivot(start_->width() / 2, start_->height() / 2);
+  start_->add<display::Image>(picture("start_btn")).resize(523, 192);  // also where it is missing
+  start_->setPivot(523 / 2.0, 192 / 2.0);
   start_->setScale(fit.scale);
   start_->moveTo(screen.width / 2, fit.game.bottom() - START_ABOVE_BOTTOM * fit.scale);
   start_->setVisible(false);

@@ -29,7 +29,7 @@ class Loginframe final : public display::Container {
 
  private:
   const Client& client_;
-  display::Image* start_ = nullptr;
+  display::Container* start_ = nullptr;
   display::Container* loading_ = nullptr;
   display::Image* fill_ = nullptr;
 };
