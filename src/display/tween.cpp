@@ -1,4 +1,5 @@
 #include <cmath>
+#include <optional>
 
 #include "display/motion.h"
 

@@ -281,7 +281,7 @@ TEST_F(ContentTest, TextsHaveWholeMarkup) {
 TEST_F(ContentTest, EveryTextThatTheSourceLooksUpIsThere) {
   core::Language::init(root("Game_langxml"));
   int found = 0;
-  for (const auto& file : std::filesystem::recursive_directory_iterator(MORVANE_SOURCE)) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator(MORVANE_SOURCE "/src")) {
     if (!file.is_regular_file()) continue;
     std::ifstream stream(file.path());
     const std::string code(std::istreambuf_iterator<char>(stream), {});
@@ -294,7 +294,7 @@ TEST_F(ContentTest, EveryTextThatTheSourceLooksUpIsThere) {
                ", which doesn't exist");
       }
   }
-  need(found > 0, "no text is looked up in ", MORVANE_SOURCE);
+  need(found > 0, "no text is looked up in ", MORVANE_SOURCE "/src");
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ struct AudioTest : testing::Test {
   std::string heard;
 
   AudioTest() {
-    const auto sounds = std::filesystem::path(__FILE__).parent_path() / "sounds";
+    const auto sounds = std::filesystem::path(MORVANE_SOURCE) / "tests/platform/sounds";
     std::filesystem::copy(sounds / chime, folder.path / chime);
     setLogSink([this](std::string_view line) { lines.emplace_back(line); });
   }
