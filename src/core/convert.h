@@ -33,5 +33,6 @@ std::string toText(const platform::Json& value);
 // "a,,b" has three parts, "" has one empty one. They last as long as the text does.
 std::vector<std::string_view> split(std::string_view text, char separator);
 void split(std::same_as<std::string> auto&& text, char separator) = delete;
+std::vector<std::string> splitToKeep(std::string_view text, char separator);
 
 }  // namespace core

@@ -3,18 +3,12 @@
 #include <algorithm>
 
 #include "core/convert.h"
+#include "model/records.h"
 
 namespace model {
 namespace {
 
 using Row = PackItemLibQV::Row;
-
-template <class Test>
-Row first(const std::vector<Row>& list, Test test) {
-  const auto found =
-      std::find_if(list.begin(), list.end(), [&](const Row& row) { return test(*row); });
-  return found == list.end() ? nullptr : *found;
-}
 
 template <class Test>
 std::int32_t number(const std::vector<Row>& list, Test test) {
@@ -23,7 +17,7 @@ std::int32_t number(const std::vector<Row>& list, Test test) {
 }
 
 Row ofItem(const std::vector<Row>& list, double item) {
-  return first(list, [&](const PackItemDataQV& row) { return row.isOf(item); });
+  return findRecord(list, [&](const PackItemDataQV& row) { return row.isOf(item); });
 }
 
 // Calls `take` with the three first numbers of each entry.
@@ -117,15 +111,16 @@ bool PackItemLibQV::checkPackItemCount(double item, std::int32_t count) const {
 }
 
 bool PackItemLibQV::isHaveItemtype(std::int32_t kind) const {
-  return first(list, [&](const PackItemDataQV& row) { return row.isOfKind(kind); }) != nullptr;
+  return findRecord(list, [&](const PackItemDataQV& row) { return row.isOfKind(kind); }) != nullptr;
 }
 
 Row PackItemLibQV::getItem(double item) const {
-  return first(list, [&](const PackItemDataQV& row) { return row.itemid == item; });
+  return findRecord(list, [&](const PackItemDataQV& row) { return row.itemid == item; });
 }
 
 Row PackItemLibQV::getItembyphpid(std::int32_t id, std::int32_t kind) const {
-  return first(list, [&](const PackItemDataQV& row) { return row.id == id && row.isOfKind(kind); });
+  return findRecord(list,
+                    [&](const PackItemDataQV& row) { return row.id == id && row.isOfKind(kind); });
 }
 
 Row PackItemLibQV::getwjzbItembyphpid(std::int32_t id) const {
@@ -134,7 +129,7 @@ Row PackItemLibQV::getwjzbItembyphpid(std::int32_t id) const {
 
 Row PackItemLibQV::findBykey(std::string_view key) const {
   if (key.empty() || key == "0") return nullptr;
-  return first(list, [&](const PackItemDataQV& row) { return row.itemkey == key; });
+  return findRecord(list, [&](const PackItemDataQV& row) { return row.itemkey == key; });
 }
 
 void PackItemLibQV::deleteByKey(std::string_view key) {
@@ -154,7 +149,7 @@ Row PackItemLibQV::setUnUse(std::string_view key) {
 }
 
 void PackItemLibQV::setItemCunt(std::int32_t id, std::int32_t count) {
-  const Row row = first(list, [&](const PackItemDataQV& each) { return each.id == id; });
+  const Row row = findRecord(list, [&](const PackItemDataQV& each) { return each.id == id; });
   if (row) row->itemcount = count;
 }
 

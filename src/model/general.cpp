@@ -5,6 +5,7 @@
 
 #include "core/convert.h"
 #include "model/columns.h"
+#include "model/records.h"
 
 namespace model {
 namespace {
@@ -94,8 +95,7 @@ void QVWjpersonLib::setData(platform::XmlElement root) {
 }
 
 std::shared_ptr<const QVWjpersonData> QVWjpersonLib::getData(std::int32_t id) const {
-  const auto found = infolist.find(id);
-  return found == infolist.end() ? nullptr : found->second;
+  return recordAt(infolist, id);
 }
 
 void QVWJSkillLib::setData(platform::XmlElement root) {
@@ -107,8 +107,7 @@ void QVWJSkillLib::setData(platform::XmlElement root) {
 }
 
 std::shared_ptr<const QVWJSkillData> QVWJSkillLib::getData(std::string_view id) const {
-  const auto found = list.find(id);
-  return found == list.end() ? nullptr : found->second;
+  return recordAt(list, id);
 }
 
 void QVWujiangData::setData(const core::Fields& row) {

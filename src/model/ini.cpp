@@ -11,16 +11,11 @@ namespace {
 
 using core::split;
 
-std::vector<std::string> texts(std::string_view list, char separator) {
-  const auto parts = split(list, separator);
-  return {parts.begin(), parts.end()};
-}
-
 // "x,y|x,y"
 core::PublicData::Places places(std::string_view list) {
   core::PublicData::Places places;
   for (const std::string_view pair : split(list, '|')) {
-    auto place = texts(pair, ',');
+    auto place = core::splitToKeep(pair, ',');
     place.resize(2);
     places.push_back({place[0], place[1]});
   }
@@ -34,8 +29,10 @@ void BuildItemData::setFromXml(platform::XmlElement item) {
   const auto text = [&](const char* name) { return std::string(attribute(name)); };
   id = text("id"), title = text("title"), resname = text("resname"), fulltext = text("fulltext");
   action = text("action"), sub = text("sub");
-  userlevel = texts(attribute("userlevel"), ','), tt = texts(attribute("tt"), ',');
-  workcount = texts(attribute("workcount"), ','), duration = texts(attribute("duration"), ',');
+  userlevel = core::splitToKeep(attribute("userlevel"), ','),
+  tt = core::splitToKeep(attribute("tt"), ',');
+  workcount = core::splitToKeep(attribute("workcount"), ','),
+  duration = core::splitToKeep(attribute("duration"), ',');
 
   const auto point = [](const std::array<std::string, 2>& place) {
     return std::array{core::toInteger(std::string_view(place[0])),

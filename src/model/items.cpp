@@ -2,6 +2,7 @@
 
 #include "core/convert.h"
 #include "model/columns.h"
+#include "model/records.h"
 
 namespace model {
 namespace {
@@ -65,8 +66,7 @@ void ItemLib::setItem(std::string key, Definition definition) {
 }
 
 ItemLib::Definition ItemLib::getItem(std::string_view key) const {
-  const auto found = definitions_.find(key);
-  return found == definitions_.end() ? nullptr : found->second;
+  return recordAt(definitions_, key);
 }
 
 ItemLib::Definition ItemLib::getItem(double id) const {

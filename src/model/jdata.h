@@ -58,8 +58,8 @@ class JData : public core::Single<JData> {
   double currentWorkCharId = 0;
   std::string petstrpos, petbigstrpos;
   std::int32_t warmode = 0;
-  double timeAdd =
-      0;  // seconds spent away, once the player is back; meanwhile the moment of leaving
+  // Seconds spent away, once the player is back; meanwhile the moment at which he left.
+  double timeAdd = 0;
   bool is_start_game_loading = false;
   bool is_start_game_loading_change = false;  // the channel's account changed during it
   bool is_msg_task = false;

@@ -1,8 +1,7 @@
 #include "model/older_town.h"
 
-#include <algorithm>
-
 #include "model/columns.h"
+#include "model/records.h"
 
 namespace model {
 namespace {
@@ -75,9 +74,7 @@ void PackItemLib::addItem(Row row) {
 
 PackItemLib::Row PackItemLib::findBykey(std::string_view key) const {
   if (key.empty() || key == "0") return nullptr;
-  const auto found =
-      std::find_if(list.begin(), list.end(), [&](const Row& row) { return row->itemkey == key; });
-  return found == list.end() ? nullptr : *found;
+  return findRecord(list, [&](const PackItemData& row) { return row.itemkey == key; });
 }
 
 void PackItemLib::deleteByKey(std::string_view key) {

@@ -16,11 +16,6 @@ using core::Fields;
 using platform::Json;
 using Info = UserInfo;
 
-std::vector<std::string> texts(std::string_view text, char separator) {
-  const auto parts = core::split(text, separator);
-  return {parts.begin(), parts.end()};
-}
-
 // Keys that take more than their value into a field
 
 void experience(MyGameData& data, const Fields&) {
@@ -57,7 +52,7 @@ void dailyGift(MyGameData& data, const Fields& reply) {
 
 void idleSettings(MyGameData& data, const Fields&) {
   core::PublicData& shared = core::PublicData::getInstance();
-  shared.setArr = shared.setArrzhandou = texts(data.info.gjset, ',');
+  shared.setArr = shared.setArrzhandou = core::splitToKeep(data.info.gjset, ',');
 }
 
 void olderTown(MyGameData& data, const Fields& reply) {
@@ -72,7 +67,7 @@ void olderTown(MyGameData& data, const Fields& reply) {
 
 void goods(MyGameData& data, const Fields& reply) {
   if (!reply.json("csgmall").is_string()) throw std::runtime_error("csgmall is no text");
-  data.info.csgmall = texts(reply.text("csgmall"), '|');
+  data.info.csgmall = core::splitToKeep(reply.text("csgmall"), '|');
   std::erase(data.info.csgmall, "");
 }
 
@@ -164,7 +159,7 @@ void clockCheckLimit(MyGameData&, const Fields& reply) {
 }
 
 void training(MyGameData& data, const Fields& reply) {
-  const auto parts = texts(reply.text("xlinfo"), '|');
+  const auto parts = core::splitToKeep(reply.text("xlinfo"), '|');
   data.info.xltime = core::toReal(parts[0]);
   data.info.xltimetype = parts.size() > 1 ? core::toInteger(parts[1]) : 0;
 }
@@ -207,7 +202,7 @@ void cultivationHall(MyGameData& data, const Fields& reply) {
 void activities(MyGameData& data, const Fields& reply) {
   data.info.hd_info_list.clear();
   data.info.hd_info_kf_list.clear();
-  if (reply.has("disi")) data.info.hd_info_zhekou = texts(reply.text("disi"), ',');
+  if (reply.has("disi")) data.info.hd_info_zhekou = core::splitToKeep(reply.text("disi"), ',');
 }
 
 // The table of what a reply says of a player, in the order in which it is read

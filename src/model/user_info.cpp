@@ -8,6 +8,7 @@
 #include "core/convert.h"
 #include "core/events.h"
 #include "core/language.h"
+#include "model/records.h"
 
 namespace model {
 namespace {
@@ -63,8 +64,7 @@ void showChange(std::string_view kind, char sign, double amount, core::ToastColo
 }
 
 std::shared_ptr<QVHdlistData> activity(const UserInfo::Activities& list, std::int32_t id) {
-  const auto found = std::ranges::find(list, id, [](const auto& each) { return each->numberID; });
-  return found == list.end() ? nullptr : *found;
+  return findRecord(list, [&](const QVHdlistData& each) { return each.numberID == id; });
 }
 
 std::string titles(const UserInfo& info, std::string_view between) {

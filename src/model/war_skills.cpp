@@ -6,6 +6,7 @@
 #include "core/convert.h"
 #include "model/columns.h"
 #include "model/jdata.h"
+#include "model/records.h"
 
 namespace model {
 namespace {
@@ -42,11 +43,6 @@ constexpr Member<WarSkillCompDataQV> COMBINATION[] = {
     &WarSkillCompDataQV::text,
     &WarSkillCompDataQV::effect,
 };
-
-WarSkillLibQV::Skill find(const WarSkillLibQV::Skills& skills, double id) {
-  const auto found = skills.find(core::toInteger(id));
-  return found == skills.end() ? nullptr : found->second;
-}
 
 WarSkillLibQV::Skill copy(const WarSkillLibQV::Skill& skill) {
   if (!skill) return nullptr;
@@ -95,11 +91,7 @@ void WarSkillLibQV::setData(platform::XmlElement root) {
 
 void WarSkillLibQV::setCompData(platform::XmlElement root) {
   complist.clear();
-  for (const PropertyRow& row : readPropertyList(root)) {
-    auto combination = std::make_shared<WarSkillCompDataQV>();
-    combination->setXmlData(row);
-    complist.push_back(std::move(combination));
-  }
+  appendRecords(complist, root);
 }
 
 void WarSkillLibQV::freedata() {
@@ -110,11 +102,11 @@ void WarSkillLibQV::freedata() {
 }
 
 WarSkillLibQV::Skill WarSkillLibQV::getById(double id) const {
-  return find(list, id);
+  return recordAt(list, core::toInteger(id));
 }
 
 WarSkillLibQV::Skill WarSkillLibQV::getXMLData(double id) const {
-  return find(xmllist, id);
+  return recordAt(xmllist, core::toInteger(id));
 }
 
 WarSkillLibQV::Skill WarSkillLibQV::cloneById(std::int32_t id) const {
@@ -122,8 +114,7 @@ WarSkillLibQV::Skill WarSkillLibQV::cloneById(std::int32_t id) const {
 }
 
 std::shared_ptr<const WarSkillCompDataQV> WarSkillLibQV::getCompById(std::int32_t id) const {
-  const auto found = std::ranges::find(complist, id, [](const auto& each) { return each->id; });
-  return found == complist.end() ? nullptr : *found;
+  return findRecord(complist, [&](const WarSkillCompDataQV& each) { return each.id == id; });
 }
 
 WarSkillLibQV::Skill WarSkillLibQV::getFriendById(double id) {

@@ -1,10 +1,9 @@
 #include "model/wings.h"
 
-#include <algorithm>
-
 #include "core/convert.h"
 #include "model/columns.h"
 #include "model/jdata.h"
+#include "model/records.h"
 
 namespace model {
 namespace {
@@ -26,22 +25,6 @@ constexpr Member<WingLevelData> LEVEL[] = {
     &WingLevelData::needitems, &WingLevelData::addexp,         &WingLevelData::maxexp,
     &WingLevelData::moneynum,  &WingLevelData::basicattribute,
 };
-
-template <class Row>
-void append(std::vector<std::shared_ptr<Row>>& list, platform::XmlElement root) {
-  for (const PropertyRow& row : readPropertyList(root)) {
-    auto record = std::make_shared<std::remove_const_t<Row>>();
-    record->setXmlData(row);
-    list.push_back(std::move(record));
-  }
-}
-
-template <class Row>
-std::shared_ptr<Row> find(const std::vector<std::shared_ptr<Row>>& list, std::int32_t id,
-                          double std::remove_const_t<Row>::*member) {
-  const auto found = std::ranges::find(list, id, [&](const auto& each) { return (*each).*member; });
-  return found == list.end() ? nullptr : *found;
-}
 
 }  // namespace
 
@@ -76,15 +59,15 @@ void WingsData::showAttributes(std::string_view attributes) {
 }
 
 void WingsLib::setWingsData(platform::XmlElement root) {
-  append(wing_list, root);
+  appendRecords(wing_list, root);
 }
 
 void WingsLib::setStageData(platform::XmlElement root) {
-  append(up_list, root);
+  appendRecords(up_list, root);
 }
 
 void WingsLib::setLevelData(platform::XmlElement root) {
-  append(level_list, root);
+  appendRecords(level_list, root);
 }
 
 void WingsLib::freedata() {
@@ -118,19 +101,19 @@ bool WingsLib::addHTdata(const core::Fields& row) {
 }
 
 std::shared_ptr<WingsData> WingsLib::getWData(std::int32_t id) const {
-  return find(wing_list, id, &WingsData::id);
+  return findRecord(wing_list, [&](const WingsData& each) { return each.id == id; });
 }
 
 std::shared_ptr<WingsData> WingsLib::getWDatabyphpid(std::int32_t id) const {
-  return find(wing_list, id, &WingsData::php_id);
+  return findRecord(wing_list, [&](const WingsData& each) { return each.php_id == id; });
 }
 
 std::shared_ptr<const WingsStageData> WingsLib::getStageData(std::int32_t id) const {
-  return find(up_list, id, &WingsStageData::id);
+  return findRecord(up_list, [&](const WingsStageData& each) { return each.id == id; });
 }
 
 std::shared_ptr<const WingLevelData> WingsLib::getLevelData(std::int32_t level) const {
-  return find(level_list, level, &WingLevelData::id);
+  return findRecord(level_list, [&](const WingLevelData& each) { return each.id == level; });
 }
 
 void registerWingTables(Tables& tables) {

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <algorithm>
+#include <memory>
+#include <type_traits>
+#include <vector>
+
+#include "model/property_list.h"
+
+namespace model {
+
+// Records are shared, so that a screen may hold one that its table or bag has let go.
+
+// The first that passes the test; null where none does.
+template <class Record, class Test>
+std::shared_ptr<Record> findRecord(const std::vector<std::shared_ptr<Record>>& list, Test test) {
+  const auto found = std::ranges::find_if(list, [&](const auto& each) { return test(*each); });
+  return found == list.end() ? nullptr : *found;
+}
+
+// By its key; null where there is none.
+template <class Records, class Key>
+typename Records::mapped_type recordAt(const Records& records, const Key& key) {
+  const auto found = records.find(key);
+  return found == records.end() ? nullptr : found->second;
+}
+
+// One for each row of a table.
+template <class Record>
+void appendRecords(std::vector<std::shared_ptr<Record>>& list, platform::XmlElement root) {
+  for (const PropertyRow& row : readPropertyList(root)) {
+    auto record = std::make_shared<std::remove_const_t<Record>>();
+    record->setXmlData(row);
+    list.push_back(std::move(record));
+  }
+}
+
+}  // namespace model
