@@ -24,20 +24,20 @@ display::Texture picture(std::string_view name) {
 
 void Loginframe::onAdded() {
   const ScreenFit& fit = client_.fit;
-  const display::Rect screen{0, 0, static_cast<double>(client_.window.width()),
-                             static_cast<double>(client_.window.height())};
+  const double height = client_.window.height();
 
-  // The dusk covers the whole screen, whatever its shape, and loses a little at its longer sides.
+  // The dusk covers all that the side bars leave free, and loses a little at its longer sides.
   auto& dusk = add<display::Image>(picture("Alogin_bg1"));
-  dusk.setScale(std::max(screen.width / dusk.width(), screen.height / dusk.height()));
-  dusk.moveTo((screen.width - dusk.width()) / 2, (screen.height - dusk.height()) / 2);
+  dusk.setScale(std::max(fit.game.width / dusk.width(), height / dusk.height()));
+  dusk.moveTo(fit.game.x + (fit.game.width - dusk.width()) / 2, (height - dusk.height()) / 2);
 
   start_ = &add<display::Container>();
   start_->setName("start_btn");
   start_->add<display::Image>(picture("start_btn")).resize(523, 192);  // also where it is missing
   start_->setPivot(523 / 2.0, 192 / 2.0);
   start_->setScale(fit.scale);
-  start_->moveTo(screen.width / 2, fit.game.bottom() - START_ABOVE_BOTTOM * fit.scale);
+  start_->moveTo(fit.game.x + fit.game.width / 2,
+                 fit.game.bottom() - START_ABOVE_BOTTOM * fit.scale);
   start_->setVisible(false);
   start_->touched.listen([button = start_, scale = fit.scale](display::TouchEvent& event) {
     const bool down = event.is(display::TouchPhase::Began) || event.is(display::TouchPhase::Moved);
