@@ -57,6 +57,15 @@ TEST_F(BuilderTest, TheClientFindsThePicturesWithoutTheirTransparentBorders) {
   }
 }
 
+TEST_F(BuilderTest, ARepeatedLineMakesFramesWhoseNamesSortInOrder) {
+  recipe(
+      R"(<atlas><repeat count="11"><sign name="wave{padded(i)}" w="{40 + i}"/></repeat></atlas>)");
+  ASSERT_EQ(build(), std::vector<std::string>());
+  EXPECT_EQ(atlas(".png")->find("wave09").width, 49);
+  EXPECT_EQ(atlas(".png")->find("wave10").width, 50);
+  EXPECT_FALSE(atlas(".png")->find("wave11"));
+}
+
 TEST_F(BuilderTest, OnlyWhatHasChangedIsBuiltAgain) {
   recipe(R"(<atlas><sign name="inn"/></atlas>)");
   writeFile(art / "single.xml", R"(<files><picture name="big/hall.jpg" w="9" h="9"/></files>)");
@@ -88,6 +97,7 @@ TEST_F(BuilderTest, AFaultNamesTheRecipeThePictureAndTheReason) {
       {R"(<picture name="a" w="9" h="9"><g id="{wide}"/></picture>)", "there is no value wide"},
       {R"(<picture name="a" w="9" h="9"/>)", "it is empty"},
       {R"(<sign name="a" frame="1" h="29"/>)", "a frame is at least"},
+      {R"(<repeat count="9"><sing name="a{i}"/></repeat>)", "there is no shape sing"},
       {R"(<sign/>)", "it has no name"},
   };
   for (const auto& [line, reason] : cases) {

@@ -149,6 +149,7 @@ class Expression {
     if (name == "round" && count == 1) return std::round(at(0));
     if (name == "sin" && count == 1) return std::sin(at(0) * std::acos(-1) / 180);
     if (name == "cos" && count == 1) return std::cos(at(0) * std::acos(-1) / 180);
+    if (name == "padded" && count == 1) return (at(0) < 10 ? "0" : "") + toText(given[0]);
     if (name == "letters" && count == 1) {
       return static_cast<double>(letters(toText(given[0])).size());
     }

@@ -1,6 +1,7 @@
 #include "art_builder/recipe.h"
 
 #include <algorithm>
+#include <cmath>
 #include <nlohmann/json.hpp>
 #include <set>
 #include <tinyxml2.h>
@@ -60,6 +61,11 @@ std::unique_ptr<tinyxml2::XMLDocument> parse(const fs::path& file) {
   return document;
 }
 
+int rounds(const XMLElement& repeat, Scope& scope) {
+  const char* count = repeat.Attribute("count");
+  return static_cast<int>(std::ceil(number(fill(count ? count : "", scope))));
+}
+
 }  // namespace
 
 // One picture on its way from shapes to plain SVG.
@@ -67,19 +73,19 @@ class Studio::Drawing {
  public:
   explicit Drawing(const Studio& studio) : studio_(studio) {}
 
-  Picture picture(const XMLElement& line) {
+  Picture picture(const XMLElement& line, Scope around = {}) {
     Picture picture;
     const char* name = line.Attribute("name");
     if (!name) throw Fault("it has no name");
-    picture.name = name;
+    picture.name = fill(name, around);
     Scope scope;
     const XMLElement* body = &line;
     if (line.Name() == std::string_view("picture")) {
+      scope = around;
       for (auto* at = line.FirstAttribute(); at; at = at->Next())
-        scope.values[at->Name()] = at->Value();
+        scope.values[at->Name()] = fill(at->Value(), around);
     } else {
-      Scope none;
-      body = enter(line, none, scope);
+      body = enter(line, around, scope);
     }
     picture.width = static_cast<int>(number(fill("{w}", scope)));
     picture.height = static_cast<int>(number(fill("{h}", scope)));
@@ -144,7 +150,7 @@ class Studio::Drawing {
       if (const char* seed = at.Attribute("seed")) {
         scope.dice.seed(static_cast<unsigned>(number(fill(seed, scope))));
       }
-      double count = number(fill(at.Attribute("count") ? at.Attribute("count") : "", scope));
+      const int count = rounds(at, scope);
       const std::string outer = scope.values["i"];
       for (int i = 0; i < count; ++i) {
         scope.values["i"] = std::to_string(i);
@@ -246,18 +252,31 @@ Recipe Studio::read(const fs::path& file, std::vector<std::string>& faults) cons
     throw Fault(file.filename().string() + ": it is neither an atlas nor files");
   }
   std::set<std::string> names;
-  for (auto* line = root->FirstChildElement(); line; line = line->NextSiblingElement()) {
-    std::string source = file.filename().string() + ":" + std::to_string(line->GetLineNum()) +
-                         ": " + (line->Attribute("name") ? line->Attribute("name") : line->Name());
-    try {
-      Picture picture = Drawing(*this).picture(*line);
-      if (!names.insert(picture.name).second) throw Fault("the name is taken");
-      picture.source = source;
-      recipe.pictures.push_back(std::move(picture));
-    } catch (const Fault& fault) {
-      faults.push_back(source + ": " + fault.what());
+  const auto readLines = [&](auto& self, const XMLElement& parent, Scope scope) -> void {
+    for (auto* line = parent.FirstChildElement(); line; line = line->NextSiblingElement()) {
+      const std::string source = file.filename().string() + ":" +
+                                 std::to_string(line->GetLineNum()) + ": " +
+                                 (line->Attribute("name") ? line->Attribute("name") : line->Name());
+      try {
+        if (line->Name() == std::string_view("repeat")) {
+          Scope round = scope;
+          for (int i = 0, count = rounds(*line, scope); i < count; ++i) {
+            round.values["i"] = std::to_string(i);
+            self(self, *line, round);
+          }
+          continue;
+        }
+        Picture picture = Drawing(*this).picture(*line, scope);
+        if (!names.insert(picture.name).second) throw Fault("the name is taken");
+        picture.source = source;
+        recipe.pictures.push_back(std::move(picture));
+      } catch (const Fault& fault) {
+        const std::string told = source + ": " + fault.what();
+        if (std::ranges::find(faults, told) == faults.end()) faults.push_back(told);
+      }
     }
-  }
+  };
+  readLines(readLines, *root, {});
   return recipe;
 }
 
