@@ -173,9 +173,9 @@ Step open(Driver&, Words& words) {
   std::string name;
   words >> name;
   const std::string text = rest(words);
-  const auto data = text.empty() ? platform::Json::object() : platform::parseJson(text);
-  if (name.empty() || !data) return error("open NAME [JSON], page NAME [JSON]");
-  core::send(event, core::WindowRequest{name, *data});
+  const auto data = platform::parseJson(text);
+  if (name.empty() || (!data && !text.empty())) return error("open NAME [JSON], page NAME [JSON]");
+  core::send(event, core::WindowRequest{name, data ? std::any(*data) : std::any()});
   return done();
 }
 

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
-#include "app/game_land.h"
 #include "core/convert.h"
 #include "core/documents.h"
 #include "core/entry_events.h"
 #include "core/language.h"
+#include "frame/layers.h"
+#include "frame/main_activity_frame.h"
+#include "frame/window_frame.h"
 #include "model/server_actions.h"
 #include "model/shared_tables.h"
 #include "model/war_skills.h"
@@ -78,6 +80,11 @@ Game::Game(Client& client)
   screenWidth = static_cast<int>(fit.game.width);
   screenHeight = static_cast<int>(fit.game.height);
   staticHeight = fit.designHeight;
+  layers_.moveTo(fit.game.x, fit.game.y);
+  layers_.setClip(display::Rect{0, 0, fit.game.width, fit.game.height});
+#ifdef MORVANE_LAYOUTS
+  layouts_.watch(MORVANE_LAYOUTS, client.timers);
+#endif
   const std::string& system = client.settings.os;
   osIndex = osIndexOf(system.empty() ? platform::operatingSystem() : system);
   for (const Edition& edition : EDITIONS)
@@ -187,6 +194,26 @@ void Game::loadPacks() {
 void Game::initFrames() {
   settings_.loading_complete = true;
   loginFrame_.showLogin();
+  loaded();
+}
+
+std::vector<View> Game::views() const {
+  std::vector<View> views = loginFrame_.views();
+  if (layers_.children().empty()) return views;
+  for (const auto& [name, window] : frame::WindowFrame::getInstance().windows())
+    views.push_back({"window", name, window});
+  const auto& pages = frame::MainActivityFrame::getInstance();
+  for (const std::string& name : pages.winLis())
+    if (ui::Window* page = pages.page(name)) views.push_back({"page", name, page});
+  return views;
+}
+
+void Game::showGallery() {
+  if (!windows.pages.contains("gallery")) return platform::log("this build has no gallery");
+  session_.initGameData();
+  layers_.add<frame::Layers>(windows);
+  removeLoginFrame();
+  core::openPage("gallery");
 }
 
 // A second tap while the game data is on its way would leave the server with a key that never
@@ -208,7 +235,7 @@ void Game::addOtherFrame() {
   entering_.front().end();
   portraits_.emplace(client_.clock, client_.timers, client_.files,
                      [this] { return session_.getMe().info.sid; });
-  layers_.add<GameLand>();
+  layers_.add<frame::Layers>(windows);
 }
 
 void Game::removeLoginFrame() {
@@ -264,6 +291,9 @@ void Game::renewEntry() {
   }
   channel_ =
       std::make_unique<net::JConnector>(http_, client_.timers, client_.clock, client_.settings);
+  channel_->playerIsAsked = [] {
+    return frame::WindowFrame::exists() && frame::WindowFrame::getInstance().asksToReconnect();
+  };
 }
 
 void Game::activate() {

@@ -15,12 +15,14 @@
 #include "core/public_data.h"
 #include "core/snsdata.h"
 #include "core/sound_control.h"
+#include "frame/window_table.h"
 #include "model/ini.h"
 #include "model/jdata.h"
 #include "model/tables.h"
 #include "net/jconnector.h"
 #include "resources/res_lib.h"
 #include "resources/res_list_loader.h"
+#include "ui/layouts.h"
 
 namespace app {
 
@@ -32,7 +34,11 @@ class Game final : public core::Game {
   ~Game();
 
   void initGameFrames();  // enters the game with the chosen role
-  std::vector<View> views() const { return loginFrame_.views(); }
+  void showGallery();     // enters it with no role and no server, to show the kit
+  std::vector<View> views() const;
+
+  platform::Signal<> loaded;                                     // the start-up is over
+  frame::WindowTable windows = frame::WindowTable::ofTheGame();  // each entry takes it as it is
 
  private:
   // From the start to the login screen, each step from the one before.
@@ -70,6 +76,7 @@ class Game final : public core::Game {
   model::INI remote_;
   std::optional<resources::ResListLoader> portraits_;  // of this entry, too
   PlatformCenter platform_;
+  ui::Layouts layouts_;
 
   display::Container& root_;
   display::Container& layers_;  // of the game, once it is entered

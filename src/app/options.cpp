@@ -9,8 +9,8 @@ std::optional<Options> Options::read(const std::vector<std::string>& arguments,
   Options options;
   for (std::size_t i = 0; i < arguments.size(); ++i) {
     const std::string& name = arguments[i];
-    if (name == "--headless") {
-      options.headless = true;
+    if (name == "--headless" || name == "--gallery") {
+      (name == "--headless" ? options.headless : options.gallery) = true;
       continue;
     }
     if (name == "--help") return std::nullopt;

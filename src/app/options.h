@@ -15,10 +15,11 @@ struct Options {
   int width = 0;                   // 0: what suits the display
   int height = 0;
   bool headless = false;
+  bool gallery = false;  // in place of the login: what screens are made of
 
   static constexpr const char* USAGE =
       "usage: morvane [--settings FILE] [--storage DIR] [--size WIDTHxHEIGHT] [--headless]\n"
-      "               [--script FILE]   (- is standard input)\n";
+      "               [--gallery] [--script FILE]   (- is standard input)\n";
   // None when an argument makes no sense, with the reason in `fault`, or when help is wanted.
   static std::optional<Options> read(const std::vector<std::string>& arguments, std::string& fault);
 };

@@ -1,23 +1,13 @@
 #include "app/tree_listing.h"
 
-#include <cstdlib>
-#include <cxxabi.h>
-#include <memory>
 #include <ostream>
-#include <typeinfo>
 
 #include "display/text.h"
 #include "platform/json.h"
+#include "platform/type_name.h"
 
 namespace app {
 namespace {
-
-std::string className(const display::DisplayObject& object) {
-  const std::unique_ptr<char, decltype(&std::free)> full(
-      abi::__cxa_demangle(typeid(object).name(), nullptr, nullptr, nullptr), &std::free);
-  const std::string name = full ? full.get() : typeid(object).name();
-  return name.substr(name.rfind(':') + 1);
-}
 
 std::span<display::DisplayObject* const> childrenOf(const display::DisplayObject& object) {
   const auto* container = dynamic_cast<const display::Container*>(&object);
@@ -30,7 +20,7 @@ void list(const display::DisplayObject& object, const std::vector<View>& views, 
     if (each.object == &object) view = each.name;
   const display::Rect place = object.stageMatrix().bounds(object.extent());
   platform::Json line{{"depth", depth},
-                      {"class", className(object)},
+                      {"class", platform::className(typeid(object))},
                       {"id", object.name()},
                       {"window", view},
                       {"x", place.x},

@@ -21,11 +21,16 @@ struct WindowRequest {
 struct Alert {
   std::string text;
   std::string title{};
-  std::function<void()> fun{};  // on OK
-  bool cancel = false;          // with a second button
+  std::function<void()> fun{};  // on OK; without it there is no cancel button
+  // With a cancel button, and OK to its right. Left open, it has one as well, but OK stays in the
+  // middle.
+  std::optional<bool> cancel{};
   std::function<void()> cancelfun{};
   std::string oktext{}, canceltext{};
-  std::string fontsize = "48";
+  int fontsize = 46;
+  bool nobtn = false;  // only the corner button
+
+  static Alert read(const Fields& event);  // as a script gives it
 };
 
 // A short line that rises over the picture.
@@ -56,6 +61,12 @@ inline constexpr ViewEvent<const std::string&> SHOW_WINDOW{"showwindow"};
 inline constexpr ViewEvent<const std::string&> HIDE_MAINWINDOW{"hide_mainwindow"};
 inline constexpr ViewEvent<const std::string&> SHOW_MAINWINDOW{"show_mainwindow"};
 
+inline constexpr ViewEvent<> FIRST_NAME_READY{"FirstNameReady"};  // the home page has been made
+inline constexpr ViewEvent<> WAR_START{"WARSTAR"};  // the battle page is to be made, unseen
+// The bottom bar's row of small buttons, which shows at home only.
+inline constexpr ViewEvent<> LITTLE_VISIBLE_TRUE{"Litlevasibletrue"};
+inline constexpr ViewEvent<> LITTLE_VISIBLE_FALSE{"Litlevasiblefalse"};
+
 inline constexpr ViewEvent<const std::string&> SHOW_RECONNECT{"show_reconnect"};
 inline constexpr ViewEvent<const Toast&> TOP_TIP_ALERT{"Top_Tip_Alert"};
 
@@ -84,9 +95,18 @@ inline constexpr ViewEvent<const std::vector<std::string>&> PLATFORM_LOGIN_SUCCE
     "PLATFORM_LOGIN_SUCCESS1"};
 inline constexpr ViewEvent<> PLATFORM_LOGIN_FAILE{"PLATFORM_LOGIN_FAILE"};
 
-inline void openWindow(std::string windowName) {
-  send(OPEN_WINDOW, WindowRequest{std::move(windowName)});
+inline void openWindow(std::string windowName, std::any data = {}) {
+  send(OPEN_WINDOW, WindowRequest{std::move(windowName), std::move(data)});
 }
+
+inline void openPage(std::string windowName, std::any data = {}) {
+  send(OPEN_MAINWINDOW, WindowRequest{std::move(windowName), std::move(data)});
+}
+
+// The usual way to tell or ask the player something. The text is markup.
+void alertWindowTitle(std::string title, std::string text, std::function<void()> fun = {},
+                      bool cancel = false, std::function<void()> cancelfun = {},
+                      std::string oktext = "", std::string canceltext = "", int fontsize = 48);
 
 inline void alertWindowQV(std::string text, ToastColour colortype = ToastColour::PaleGold,
                           std::optional<double> color = {}) {

@@ -20,10 +20,6 @@ bool follows(char32_t c) {
          (c >= 0x1F3FB && c <= 0x1F3FF);
 }
 
-std::size_t units(std::u32string_view text) {
-  return text.size() + std::ranges::count_if(text, [](char32_t c) { return c > 0xFFFF; });
-}
-
 }  // namespace
 
 EntryField::EntryField(double width, double height, TextStyle style)
@@ -153,7 +149,7 @@ void EntryField::type(std::u32string_view characters) {
   };
   for (const char32_t c : characters) {
     if (!isAllowed(c)) continue;
-    if (units(text_) + units({&c, 1}) > limit_) break;
+    if (platform::utf16Length(text_) + platform::utf16Length({&c, 1}) > limit_) break;
     text_.insert(caret_++, 1, c);
   }
   refresh();

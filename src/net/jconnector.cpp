@@ -14,7 +14,6 @@ namespace net {
 namespace {
 
 constexpr platform::Duration SEND_INTERVAL = std::chrono::milliseconds{600};
-constexpr platform::Duration TIME_OUT = std::chrono::seconds{15};
 constexpr platform::Duration TIME_OUT_AT_ONCE = std::chrono::seconds{8};
 
 // A command's name, which unlike its values is nobody's secret.
@@ -35,11 +34,6 @@ Reply read(std::string_view query, const std::string& text, std::string url) {
   reply.url = std::move(url);
   if (reply.has("errorNum")) platform::log(nameOf(query), ": error ", reply.text("errorNum"));
   return reply;
-}
-
-void askToReconnect(std::string_view text) {
-  core::send(core::CLOSE_WINDOW, std::nullopt);
-  core::send(core::SHOW_RECONNECT, core::Language::L[text]);
 }
 
 void call(std::string_view query, const ReplyHandler& handler, const Reply& reply) {
@@ -64,6 +58,8 @@ JConnector::JConnector(HTTPRequest& http, platform::Timers& timers, const platfo
 
 bool JConnector::postRequest(const std::string& query, ReplyHandler handler) {
   if (!(core::snsdata::getInstance().updatetime > 0)) return false;
+  if (halted_ && !(playerIsAsked && playerIsAsked()))
+    core::send(core::SHOW_RECONNECT, std::string(*halted_));
   const auto waits = [&](const Command& command) { return command.url == query; };
   if (std::any_of(sendbuff_.begin(), sendbuff_.end(), waits)) return false;
   if (std::find(sendacbuff_.begin(), sendacbuff_.end(), query) != sendacbuff_.end()) return false;
@@ -119,12 +115,12 @@ void JConnector::request_the(const std::string& url, std::string value, ReplyHan
     };
     if (errorNum == "9999") {
       nettimer_.stop();
+      halted_ = core::Language::L["text_relogin"];
       alert("text_relogin");
     } else if (errorNum == "9000") {
       alert("text_neterror");
       busy_ = false;
     } else if (reply.has("errorNum")) {
-      nettimer_.stop();
       askToReconnect("text_neterror");
     }
     call(url, handler, reply);
@@ -142,10 +138,12 @@ void JConnector::clearNet() {
   sendbuff_.clear();
   sendacbuff_.clear();
   requests_.clear();
+  halted_.reset();
   busy_ = false;
 }
 
 void JConnector::resetNet() {
+  halted_.reset();
   nettimer_.stop();
   nettimer_.start();
 }
@@ -166,12 +164,18 @@ void JConnector::receive(const Command& command, Reply reply) {
 
 void JConnector::refuse(const std::string& errorNum) {
   if (errorNum == "9000") return core::send(core::CLOSE_WINDOW, std::nullopt);
-  nettimer_.stop();
   core::send(core::HIDE_BUSY);
   askToReconnect(errorNum == "7777"    ? "text_relogin"
                  : errorNum == "4444"  ? "text_net_t_ren"
                  : errorNum == "44441" ? "text_server_weihu"
                                        : "text_neterror");
+}
+
+void JConnector::askToReconnect(std::string_view text) {
+  nettimer_.stop();
+  halted_ = core::Language::L[text];
+  core::send(core::CLOSE_WINDOW, std::nullopt);
+  core::send(core::SHOW_RECONNECT, core::Language::L[text]);
 }
 
 }  // namespace net

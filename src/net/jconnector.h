@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -15,6 +16,8 @@ namespace net {
 // so that no reply reaches the records of another entry.
 class JConnector : public core::Single<JConnector> {
  public:
+  static constexpr platform::Duration TIME_OUT = std::chrono::seconds{15};  // for a command's reply
+
   JConnector(HTTPRequest& http, platform::Timers& timers, const platform::Clock& clock,
              const core::Settings& settings);
 
@@ -36,6 +39,10 @@ class JConnector : public core::Single<JConnector> {
   void clearNet();                     // forgets what waits, and the reply that is awaited
   void resetNet();                     // commands leave again
 
+  // After an error nothing leaves any more, and the player is asked to log in again. He may have
+  // put the question away: then the next command brings it back.
+  std::function<bool()> playerIsAsked;
+
  private:
   struct Command {
     std::string url;  // without the signing
@@ -46,6 +53,7 @@ class JConnector : public core::Single<JConnector> {
   void request(Command command, platform::Duration timeOut);
   void receive(const Command& command, Reply reply);
   void refuse(const std::string& errorNum);
+  void askToReconnect(std::string_view text);
   void keep(HTTPRequest::RequestHandle request);
 
   HTTPRequest& http_;
@@ -55,7 +63,8 @@ class JConnector : public core::Single<JConnector> {
   std::deque<Command> sendbuff_;
   std::deque<std::string> sendacbuff_;  // commands that the server hasn't released, oldest first
   std::vector<HTTPRequest::RequestHandle> requests_;
-  bool busy_ = false;  // the next command is signed with what the reply brings
+  std::optional<std::string> halted_;  // what the player was told
+  bool busy_ = false;                  // the next command is signed with what the reply brings
 };
 
 }  // namespace net

@@ -1,5 +1,6 @@
 #include "platform/utf8.h"
 
+#include <algorithm>
 #include <cerrno>
 #include <iconv.h>
 
@@ -52,6 +53,10 @@ std::string toUtf8(std::u32string_view text) {
   std::string utf8;
   for (const char32_t character : text) appendUtf8(utf8, character);
   return utf8;
+}
+
+std::size_t utf16Length(std::u32string_view text) {
+  return text.size() + std::ranges::count_if(text, [](char32_t c) { return c > 0xFFFF; });
 }
 
 std::string recode(std::string_view text, const std::string& from, const std::string& to) {

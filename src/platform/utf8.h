@@ -15,6 +15,7 @@ char32_t nextCharacter(std::string_view utf8, std::size_t& at);
 std::u32string fromUtf8(std::string_view utf8);
 void appendUtf8(std::string& text, char32_t character);
 std::string toUtf8(std::u32string_view text);
+std::size_t utf16Length(std::u32string_view text);  // as servers count
 
 // Between character sets that the system knows by their names. What is damaged, or doesn't exist in
 // the other one, is left out; an unknown set leaves the text as it is.

@@ -64,6 +64,11 @@ std::vector<display::Texture> ResLib::getTextures(std::string_view atlas,
   return at->second->startingWith(prefix);
 }
 
+void ResLib::miss(std::string_view atlas, std::string_view name) {
+  const auto [missed, first] = missed_.insert(std::string(name) + " in " + std::string(atlas));
+  if (first) platform::log("no picture ", *missed);
+}
+
 void ResLib::push(std::string key, std::shared_ptr<const display::Atlas> atlas) {
   textureArr_.insert_or_assign(std::move(key), std::move(atlas));
 }
@@ -211,10 +216,22 @@ void ResLib::DisposetextTrue(std::string_view key) {
   core::GC();
 }
 
+bool ResLib::isPlainName(std::string_view name) {
+  const auto control = [](unsigned char letter) { return letter < ' ' || letter == 0x7F; };
+  return name.find("..") == name.npos && name.find_first_of("/\\:?#%") == name.npos &&
+         std::ranges::none_of(name, control);
+}
+
+display::Texture ResLib::loadedPicture(std::string_view name) const {
+  const auto at = textureArrDynamicUI_.find(name);
+  return at == textureArrDynamicUI_.end() ? display::Texture() : at->second;
+}
+
 ResLib::Handle ResLib::getTextureDynamicUI(const std::string& name, ResLoader::Done show,
                                            const std::string& type, const std::string& folder) {
-  if (const auto at = textureArrDynamicUI_.find(name); at != textureArrDynamicUI_.end()) {
-    show(display::Texture(at->second));
+  if (!isPlainName(name)) return {};
+  if (const display::Texture picture = loadedPicture(name)) {
+    show(picture);
     return {};
   }
   const std::string& root = core::snsdata::getInstance().RES_PATH;

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -37,7 +38,8 @@ class ResLib : public core::Single<ResLib> {
   // "item" and "char_head" for all of their kind.
   display::Texture getTexture(std::string_view atlas, std::string_view name) const;
   std::vector<display::Texture> getTextures(std::string_view atlas, std::string_view prefix) const;
-  std::function<std::string(int place)> tacticIcon;  // of the player's tactics, from 1 on
+  void miss(std::string_view atlas, std::string_view name);  // says so in the log, once
+  std::function<std::string(int place)> tacticIcon;          // of the player's tactics, from 1 on
 
   // Loads the start-up packs, one after the other, and passes over those that aren't there.
   void init(std::vector<Pack> packs, std::function<void(int loaded, int total)> progress,
@@ -53,11 +55,14 @@ class ResLib : public core::Single<ResLib> {
   [[nodiscard]] Handle UptextTrue(std::string key, Handler ready, Handler failed);
   void DisposetextTrue(std::string_view key);
 
-  // A picture that is a file of its own. It stays loaded.
+  // A picture that is a file of its own. It stays loaded. Its name may come from a server, so only
+  // a plain one is looked for: none that could lead to another folder or address.
+  static bool isPlainName(std::string_view name);
   [[nodiscard]] Handle getTextureDynamicUI(const std::string& name, ResLoader::Done show,
                                            const std::string& type = "png",
                                            const std::string& folder = "newui");
   bool ishaveTexture(std::string_view name) const { return textureArrDynamicUI_.contains(name); }
+  display::Texture loadedPicture(std::string_view name) const;  // an empty one before it has come
 
   // Where a file below RES_PATH is, for whoever loads it himself: the first answer holds.
   const std::string& getCurResPath(std::string_view path, bool lookForCopy = true);
@@ -84,6 +89,7 @@ class ResLib : public core::Single<ResLib> {
   std::vector<std::string> keyArr_{"cn_newui", "cn_newui1", "cn_newui2", "cn_hdui"};
   ByName<display::Texture> textureArrDynamicUI_;
   ByName<std::string> currespath_;
+  std::set<std::string> missed_;
 
   std::vector<Pack> gameRes_;
   std::size_t resIndex_ = 0;

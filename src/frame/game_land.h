@@ -3,7 +3,7 @@
 #include "core/town_events.h"
 #include "display/container.h"
 
-namespace app {
+namespace frame {
 
 // The layer under all pages. It is empty, and hidden at first.
 class GameLand final : public display::Container {
@@ -17,4 +17,4 @@ class GameLand final : public display::Container {
       core::ACTIVITY_HIDE_HEAVEN, [this] { setVisible(false); });
 };
 
-}  // namespace app
+}  // namespace frame

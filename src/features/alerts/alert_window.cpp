@@ -1,0 +1,91 @@
+#include "core/game.h"
+#include "core/language.h"
+#include "frame/window_table.h"
+#include "model/jdata.h"
+
+namespace {
+
+constexpr double WIDTH = 901, HEIGHT = 647;
+constexpr double BUTTON_WIDTH = 230, BUTTON_MARGIN = 100;
+
+// The message and the question of the whole game. The newest one wins: one that it replaces has
+// had no answer.
+class AlertWindowEx final : public ui::GameNewWindow {
+ public:
+  AlertWindowEx() { windowName = "alert"; }
+  void setData(core::Alert data) { data_ = std::move(data); }
+
+ private:
+  void onAdded() override {
+    const core::Game& game = core::Game::getInstance();
+    auto& cover = add<ui::BrelCover>(game.screenWidth / game.offsetScale,
+                                     game.screenHeight / game.offsetScale, 0);
+    cover.setAlpha(0);
+    auto& panel = add<ui::BrelPanel>("alert_bg", WIDTH, HEIGHT);
+    panel.moveTo((cover.width() - WIDTH) / 2, (cover.height() - HEIGHT) / 2);
+    addWords(panel);
+    addButtons(panel);
+  }
+
+  void addWords(ui::BrelPanel& panel) const {
+    auto& title = panel.add<ui::BrelNewText>(669, 88, 0xFFE241, ui::NO_OUTLINE, 50, data_.title);
+    title.setName("title");
+    title.moveTo(116, 14);
+    title.setFont("title");
+    title.setAutoShrink(true);
+
+    auto& body = panel.add<ui::BrelNewText>(779, 300, 0x642809);
+    body.setName("text");
+    body.moveTo(52, 160);
+    body.fSize(data_.fontsize);
+    body.setAutoShrink(true);
+    body.setMarkup(data_.text);
+  }
+
+  void addButtons(ui::BrelPanel& panel) {
+    auto& close = panel.add<ui::BrelNewButton>("alert_colse_btn");
+    close.setName("close_btn");
+    close.resize(76, 76);
+    close.moveTo(810, 15);
+    onTap(close, [this] {
+      model::JData::getInstance().getMe().info.pack2_is_update = true;
+      hide();
+    });
+
+    const bool asks = data_.fun && !data_.nobtn;
+    const bool aside = asks && data_.cancel == true;
+    auto& ok = addButton(panel, "ok_btn", data_.oktext, "ui_ok",
+                         aside ? WIDTH - BUTTON_WIDTH - BUTTON_MARGIN : (WIDTH - BUTTON_WIDTH) / 2);
+    ok.enabled(!data_.nobtn);
+    onTap(ok, [this] {
+      if (data_.fun) platform::attempt(data_.fun);
+      hide();
+    });
+    if (!asks || data_.cancel == false) return;
+
+    onTap(addButton(panel, "cancel_btn", data_.canceltext, "ui_cancel", BUTTON_MARGIN), [this] {
+      hide();
+      if (data_.cancelfun) data_.cancelfun();
+    });
+  }
+
+  static ui::BrelNewButton& addButton(ui::BrelPanel& panel, const char* id,
+                                      const std::string& label, const char* usualLabel, double x) {
+    auto& button = panel.add<ui::BrelNewButton>(
+        "alert_btn", label.empty() ? core::Language::getstr(usualLabel) : label);
+    button.setName(id);
+    button.resize(BUTTON_WIDTH, 100);
+    button.moveTo(x, 480);
+    button.fontoutColor(0);
+    button.fontSize(34);
+    return button;
+  }
+
+  core::Alert data_;
+};
+
+using namespace frame::steps;
+const frame::Windows rows{
+    [](frame::WindowTable& table) { table.recreate<AlertWindowEx>("alert").then(setData, add); }};
+
+}  // namespace

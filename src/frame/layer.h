@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/game.h"
+#include "core/single.h"
+#include "ui/component.h"
+
+namespace frame {
+
+// One of the layers of the game, which all come with an entry into it and go with that. It works in
+// device pixels, counted from the corner of the game's area.
+template <class T>
+class Layer : public ui::Component, public core::Single<T> {};
+
+// One that works in the points of the design.
+template <class T>
+class ScaledLayer : public Layer<T> {
+ protected:
+  ScaledLayer() { this->setScale(core::Game::getInstance().offsetScale); }
+};
+
+// Holds the bottom bar, which some pages hide.
+class GameBottom final : public ScaledLayer<GameBottom> {
+ public:
+  GameBottom();
+};
+
+// For the one window that stands above all dialogs.
+class SpriteFrame final : public ScaledLayer<SpriteFrame> {};
+
+}  // namespace frame

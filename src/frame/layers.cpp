@@ -1,0 +1,34 @@
+#include "frame/layers.h"
+
+#include "frame/game_land.h"
+#include "frame/loading_time_frame.h"
+#include "frame/main_activity_frame.h"
+#include "frame/window_frame.h"
+#include "ui/item_window.h"
+
+namespace frame {
+namespace {
+
+// That of the entry before may still lie in the bin.
+template <class Next, class... Args>
+void lay(display::Container& layers, const Args&... args) {
+  Next::destroyInstance();
+  layers.add<Next>(args...);
+}
+
+}  // namespace
+
+GameBottom::GameBottom() {
+  addListener(ui::DECORATION_ON, [this] { setVisible(true); });
+}
+
+Layers::Layers(const WindowTable& table) {
+  add<GameLand>();
+  lay<MainActivityFrame>(*this, table);
+  lay<GameBottom>(*this);
+  lay<WindowFrame>(*this, table);
+  lay<SpriteFrame>(*this);
+  lay<LoadingTimeFrame>(*this);
+}
+
+}  // namespace frame

@@ -1,0 +1,82 @@
+#include "frame/slot.h"
+
+#include "display/toolkit.h"
+#include "platform/log.h"
+#include "resources/res_lib.h"
+
+namespace frame {
+
+void Slot::open(core::WindowRequest request) {
+  if (row.recreate) close();
+  request_ = std::move(request);
+  if (row.atlas.empty() || hasAtlas_) return run();
+  auto loading = resources::ResLib::getInstance().UptextTrue(
+      row.atlas,
+      [this] {
+        loading_.end();
+        hasAtlas_ = true;
+        run();
+      },
+      [this] {
+        close();
+        failed();
+      });
+  if (loading.active()) loading_ = std::move(loading);
+}
+
+void Slot::prepare() {
+  if (!window_) attempt([this] { make({}); });
+}
+
+void Slot::make(const core::WindowRequest& request) {
+  auto window = row.make(request);
+  if (window_) window_->dispose();  // it has opened its own name while it was built
+  window_ = std::move(window);
+  ending_ = window_->ended.subscribe([this] { release(); });
+  if (made) made(*window_);
+}
+
+// Any step may end the window, or open its name again.
+void Slot::run() {
+  attempt([this, request = request_] {
+    const bool fresh = !window_;
+    if (fresh) make(request);
+    ui::Window& window = *window_;
+    const Opening opening{window, request, layer_, [&] { named ? named(window) : void(); }};
+    const auto take = [&](const std::vector<Step>& steps) {
+      for (const Step& step : steps)
+        if (!window.disposed()) step.run(opening);
+    };
+    if (fresh) take(row.once);
+    take(row.then);
+  });
+}
+
+// Half a window would cover the game and lead nowhere.
+void Slot::attempt(const std::function<void()>& work) {
+  try {
+    work();
+  } catch (const std::exception& fault) {
+    platform::log(row.className, " broke off: ", fault.what());
+    close();
+    failed();
+  }
+}
+
+void Slot::close() {
+  if (const ui::Window* closing = window_.get()) {
+    window_->dispose();
+    if (window_.get() != closing) return;
+  }
+  release();  // there is none, or it is saying its last word right now
+}
+
+void Slot::release() {
+  ending_.end();
+  loading_.end();
+  request_ = {};
+  if (window_) display::Toolkit::get().discard(std::move(window_));
+  if (std::exchange(hasAtlas_, false)) resources::ResLib::getInstance().DisposetextTrue(row.atlas);
+}
+
+}  // namespace frame

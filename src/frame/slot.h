@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "frame/window_table.h"
+
+namespace frame {
+
+// Holds the one window of a name, and the atlas that it needs. However the window ends, both go.
+class Slot {
+ public:
+  Slot(const Row& row, display::Container& layer) : row(row), layer_(layer) {}
+
+  const Row& row;
+  std::function<void(ui::Window&)> made, named;
+  std::function<void()> failed;  // no atlas, or the window broke off: the slot is empty
+
+  ui::Window* window() const { return window_.get(); }
+  bool loading() const { return loading_.active(); }
+  const core::WindowRequest& request() const { return request_; }  // the last one
+
+  void open(core::WindowRequest request);  // the atlas first, then the row's steps
+  void prepare();                          // only makes the window
+  void close();                            // also gives up an atlas that is on its way
+
+ private:
+  void make(const core::WindowRequest& request);
+  void run();
+  void release();
+  void attempt(const std::function<void()>& work);
+
+  display::Container& layer_;
+  core::WindowRequest request_;
+  std::unique_ptr<ui::Window> window_;
+  platform::Subscription loading_, ending_;
+  bool hasAtlas_ = false;
+};
+
+}  // namespace frame

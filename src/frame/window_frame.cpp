@@ -1,0 +1,120 @@
+#include "frame/window_frame.h"
+
+#include <algorithm>
+
+#include "core/entry_events.h"
+#include "display/toolkit.h"
+#include "frame/loading_time_frame.h"
+#include "model/jdata.h"
+#include "net/jconnector.h"
+#include "platform/log.h"
+#include "ui/layouts.h"
+
+namespace frame {
+namespace {
+
+// Two windows are also closed by a second name.
+std::string_view nameOpenedAs(std::string_view name) {
+  return name == "openfriendshenqingwin" ? "friendshenqing"
+         : name == "baoshigongming"      ? "baoshigongmingAlert"
+                                         : name;
+}
+
+}  // namespace
+
+// It listens before any window can, and so is the first to hear of each opening.
+WindowFrame::WindowFrame(const WindowTable& table) {
+  for (const auto& [name, row] : table.dialogs) {
+    Held& slot = slots_.try_emplace(name, row, *this).first->second;
+    slot.made = [&slot](ui::Window& window) {
+      slot.seen = display::Toolkit::get().clock.now();
+      slot.putAside = false;
+      if (auto* dialog = dynamic_cast<ui::GameNewWindow*>(&window)) dialog->isDialog = true;
+    };
+    slot.failed = [] { LoadingTimeFrame::getInstance().endShow(); };
+  }
+  addListener(core::OPEN_WINDOW, [this](const auto& request) { windowOpen(request); });
+  addListener(core::CLOSE_WINDOW, [this](const auto& name) { windowClose(name); });
+  addListener(core::HIDE_WINDOW, [this](const auto& name) { putAside(name, true); });
+  addListener(core::SHOW_WINDOW, [this](const auto& name) { putAside(name, false); });
+  addListener(core::SHOW_RECONNECT, [this](const auto& text) { reconnect(text); });
+  addListener(ui::LAYOUT_CHANGED, [this](const auto& layout) { rebuild(layout); });
+}
+
+void WindowFrame::remove_stage_handler() {
+  dropListeners();
+  for (auto& [name, slot] : slots_) slot.close();
+}
+
+void WindowFrame::windowOpen(const core::WindowRequest& request) {
+  model::JData::getInstance().updateTimer();
+  open(request);
+}
+
+void WindowFrame::open(const core::WindowRequest& request) {
+  const auto found = slots_.find(request.windowName);
+  if (found == slots_.end()) return platform::log("no window is called ", request.windowName);
+  Held& slot = found->second;
+
+  // One that waits unseen for a reply that never came would make its name useless.
+  const platform::Duration now = display::Toolkit::get().clock.now();
+  if (slot.window() && (slot.window()->visible() || slot.putAside)) slot.seen = now;
+  if (slot.window() && now - slot.seen >= net::JConnector::TIME_OUT) slot.close();
+
+  if (!slot.row.atlas.empty() && (slot.window() || slot.loading())) return;
+  slot.open(request);
+}
+
+void WindowFrame::windowClose(const std::optional<std::string>& name) {
+  if (!name) return;
+  if (const auto slot = slots_.find(nameOpenedAs(*name)); slot != slots_.end())
+    slot->second.close();
+}
+
+void WindowFrame::putAside(const std::string& name, bool aside) {
+  model::JData::getInstance().updateTimer();
+  const auto slot = slots_.find(name);
+  if (name != "sendmsgwin" || slot == slots_.end() || !slot->second.window()) return;
+  slot->second.putAside = aside;
+  slot->second.window()->setVisible(!aside);
+}
+
+void WindowFrame::reconnect(const std::string& text) {
+  open({"alert", core::Alert{.text = text,
+                             .title = "系统",
+                             .fun = [] { core::send(core::GAME_OTHER_START); },
+                             .cancel = false}});
+  if (const auto slot = slots_.find("alert"); slot != slots_.end() && slot->second.window())
+    reconnect_ = display::Watch(*slot->second.window());
+}
+
+std::vector<WindowFrame::Open> WindowFrame::windows() const {
+  std::vector<Open> open;
+  for (const auto& [name, slot] : slots_)
+    if (slot.window()) open.push_back({name, slot.window()});
+  std::ranges::sort(open, {}, [this](const Open& each) { return indexOf(*each.window); });
+  return open;
+}
+
+// What ends stays in the bin for this turn, so the list holds while they go.
+void WindowFrame::closeWhere(const std::function<bool(const Open&)>& chosen) {
+  for (const Open& each : windows()) {
+    if (each.window->disposed() || !chosen(each)) continue;
+    platform::attempt(std::function<void()>([&] { each.window->hide(); }));
+    each.window->dispose();
+  }
+}
+
+void WindowFrame::rebuild(const std::string& layout) {
+  std::vector<core::WindowRequest> requests = std::exchange(unbuilt_, {});
+  for (const auto& [name, window] : windows())
+    if (window->uses(layout)) requests.push_back(slots_.find(name)->second.request());
+  for (const core::WindowRequest& request : requests) {
+    windowClose(request.windowName);
+    open(request);
+    const Held& slot = slots_.find(request.windowName)->second;
+    if (!slot.window() && !slot.loading()) unbuilt_.push_back(request);
+  }
+}
+
+}  // namespace frame

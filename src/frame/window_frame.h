@@ -1,0 +1,50 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "frame/layer.h"
+#include "frame/slot.h"
+
+namespace frame {
+
+// The layer of the dialogs. They are opened and closed by name, through events; there is at most
+// one of each name, and each dims and blocks what lies below it by itself.
+class WindowFrame final : public ScaledLayer<WindowFrame> {
+ public:
+  explicit WindowFrame(const WindowTable& table);
+
+  void windowClose(const std::optional<std::string>& name);
+
+  struct Open {
+    std::string name;
+    ui::Window* window;
+  };
+  std::vector<Open> windows() const;  // the lowest first; those that wait unseen as well
+  // Hides each that is chosen, as a tap on its close button would, and sees to it that it goes.
+  void closeWhere(const std::function<bool(const Open&)>& chosen);
+
+  bool asksToReconnect() const { return reconnect_ && !reconnect_->disposed(); }
+
+ private:
+  struct Held : Slot {
+    using Slot::Slot;
+    platform::Duration seen{0};  // when it was made, or last found showing
+    bool putAside = false;
+  };
+
+  void remove_stage_handler() override;
+  void windowOpen(const core::WindowRequest& request);
+  void open(const core::WindowRequest& request);
+  void putAside(const std::string& name, bool aside);
+  void reconnect(const std::string& text);
+  void rebuild(const std::string& layout);
+
+  std::map<std::string, Held, std::less<>> slots_;
+  display::Watch<ui::Window> reconnect_;
+  std::vector<core::WindowRequest> unbuilt_;  // wait for their layouts to be mended
+};
+
+}  // namespace frame

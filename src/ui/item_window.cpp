@@ -1,0 +1,45 @@
+#include "ui/item_window.h"
+
+#include <algorithm>
+
+#include "core/events.h"
+#include "core/town_events.h"
+#include "ui/layout_elements.h"
+
+namespace ui {
+namespace {
+
+constexpr std::string_view LEAVE_THE_DECORATION[] = {"chartipwin", "shopbuywin", "packsellwin",
+                                                     "sendmsgwin", "buyendwin"};
+constexpr std::string_view HIDE_THE_LAND[] = {"mapgatewin", "warfriendwin",  "warmonsterwin",
+                                              "warwinboss", "fubenstagewin", "leaderpvpwin"};
+
+}  // namespace
+
+std::unique_ptr<display::DisplayObject> ListItem::addTextInput(
+    const platform::XmlElement& element) {
+  const Attributes given{element};
+  auto input = std::make_unique<BrelTextInput>();
+  input->moveTo(given.number("x"), given.number("y"));
+  return input;
+}
+
+void GameItemWindow::show() {
+  setVisible(true);
+  if (!std::ranges::count(LEAVE_THE_DECORATION, windowName)) core::send(DECORATION_OFF);
+  if (std::ranges::count(HIDE_THE_LAND, windowName)) core::send(core::ACTIVITY_HIDE_HEAVEN);
+  if (windowName == "fubenmapwin") core::send(core::CLOSE_WINDOW, "mapgatewin");
+  if (windowName == "fubenstagewin") core::send(core::HIDE_WINDOW, "fubenmapwin");
+  if (windowName == "warmonsterwin") core::send(core::HIDE_WINDOW, "fubenstagewin");
+}
+
+void GameItemWindow::hide() {
+  Window::hide();
+  if (!std::ranges::count(LEAVE_THE_DECORATION, windowName)) core::send(DECORATION_ON);
+}
+
+void GameItemWindow::closeSelfWindow() {
+  if (windowName == "qvleveupwin") Window::closeSelfWindow();
+}
+
+}  // namespace ui

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "ui/game_window.h"
+
+namespace ui {
+
+// An item window has been shown or hidden: the older scene's decoration goes and comes with that,
+// and the bottom bar comes back.
+inline constexpr core::ViewEvent<> DECORATION_OFF{"decoration_off"};
+inline constexpr core::ViewEvent<> DECORATION_ON{"decoration_on"};
+
+// What all rows share, in whichever kind of list they stand.
+class ListItem : public GameWindow {
+ protected:
+  using GameWindow::GameWindow;
+  std::unique_ptr<DisplayObject> addTextInput(const platform::XmlElement& element) override;
+};
+
+// A row, a cell, or a panel that another window makes and places itself. Hiding it closes nothing,
+// unless it is the level-up popup.
+class GameItemWindow : public ListItem {
+ public:
+  void show() override;
+  void hide() override;
+  void hideEx() override { Window::hide(); }
+  void closeSelfWindow() override;
+
+ protected:
+  using ListItem::ListItem;
+};
+
+}  // namespace ui

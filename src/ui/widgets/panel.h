@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "display/container.h"
+#include "display/image.h"
+
+namespace ui {
+
+class Window;
+
+// A container with a background. Its size, when asked for, is the extent of all that it holds.
+class BrelPanel : public display::Container {
+ public:
+  explicit BrelPanel(const Window* owner = nullptr);
+  // A nine-slice frame of the interface, finished.
+  BrelPanel(const std::string& background, double width, double height);
+
+  bool scalegrid = false;  // the background is a nine-slice frame; set before it is named
+  void setBG(const std::string& name);
+  void setBGOnly(const std::string& name);  // a frame comes from the atlas of its own name
+  void addBg(const std::string& tile = "frameWindowTile");  // laid side by side inside the frame
+
+  // A frame takes its size at `refurbishSize`, and the content stays as it is. A plain panel is
+  // scaled, and its background once more: its art must have the panel's size.
+  void setWidth(double width) override;
+  void setHeight(double height) override;
+  void refurbishSize();
+
+  void canTouch();
+  void noTouch();  // the background lets touches through
+
+ private:
+  void setBackground(const std::string& atlas, const std::string& name);
+
+  std::string atlas_;
+  display::Container& backgroundLayer_ = add<display::Container>();
+  display::Image* plain_ = nullptr;
+  display::NineSlice* backgroundImageEx_ = nullptr;
+  double gridWidth_ = 0, gridHeight_ = 0;
+};
+
+}  // namespace ui

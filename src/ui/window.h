@@ -1,0 +1,86 @@
+#pragma once
+
+#include <initializer_list>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "platform/xml.h"
+#include "ui/component.h"
+#include "ui/widgets/button.h"
+#include "ui/widgets/panel.h"
+#include "ui/widgets/pictures.h"
+#include "ui/widgets/text.h"
+
+namespace ui {
+
+// A widget that was asked for by its id, or none. Using none fails like any fault of a handler: it
+// costs a line in the log, not the client.
+template <class T>
+struct Found {
+  T* widget;
+  operator T*() const { return widget; }
+  T* operator->() const { return widget ? widget : throw std::logic_error("no such widget"); }
+  T& operator*() const { return *operator->(); }
+};
+
+// What pages, dialogs and rows have in common: they are built from a layout, know their widgets by
+// id, and end with their time on the stage. assets/layouts/README.md shows how one is written.
+class Window : public Component {
+ public:
+  std::string windowName;    // given by whoever holds it
+  const std::string prefix;  // the atlas key of its widgets
+
+  // One that the layout lacks, or that is of another kind, ends the building of the window. Later
+  // it is none, as all are once the window has ended.
+  template <class T = DisplayObject>
+  Found<T> ui(std::string_view id) const {
+    T* widget = dynamic_cast<T*>(lookUp(id));
+    if (!widget) lacks(id, typeid(T));
+    return {widget};
+  }
+  bool has(std::string_view id) const { return lookUp(id) != nullptr; }
+
+  using Component::onTap;
+  Listener onTap(std::string_view id, std::function<void()> handler);
+  // Gives texts and buttons the words of these keys: {{"title", "qv_ac_140"}, ...}.
+  void setTexts(std::initializer_list<std::pair<std::string_view, std::string_view>> keysById);
+
+  virtual void show() { setVisible(true); }
+  virtual void hide();  // and asks for the window of its name to be closed
+  virtual void hideEx() { hide(); }
+  virtual void closeSelfWindow();
+  static void destroy(display::Container& container);  // with all that it holds
+
+  Container& staticBg() const { return staticBg_; }    // what the layout builds
+  Container& dynamicBg() const { return dynamicBg_; }  // above it
+  bool uses(std::string_view layout) const;            // itself, or a window inside it
+
+ protected:
+  explicit Window(std::string atlas);
+
+  // Once, in the constructor's body. The layout is that of the window's class.
+  void loadUIXml();
+  void loadUIXml(const platform::XmlElement& root);
+  virtual void onInitUIComplete() {}  // all widgets stand, but nothing is fitted to the screen yet
+  virtual void onBuilt() { onInitUIComplete(); }  // the bases' own steps around it
+
+  virtual std::unique_ptr<DisplayObject> addTextInput(const platform::XmlElement&) { return {}; }
+  virtual std::unique_ptr<BrelCover> addCover(const platform::XmlElement& element);
+
+  std::map<std::string, display::Watch<DisplayObject>, std::less<>> UIDic;
+  int layoutVersion_ = 0;
+
+ private:
+  DisplayObject* lookUp(std::string_view id) const;
+  void lacks(std::string_view id, const std::type_info& kind) const;
+  void initUI(Container& parent, const platform::XmlElement& element);
+
+  Container& staticBg_ = add<Container>();
+  Container& dynamicBg_ = add<Container>();
+  std::string layout_;
+  bool building_ = false;
+};
+
+}  // namespace ui
