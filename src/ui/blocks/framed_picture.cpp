@@ -1,0 +1,44 @@
+#include "ui/blocks/framed_picture.h"
+
+#include "resources/res_lib.h"
+#include "ui/widgets/pictures.h"
+
+namespace ui {
+namespace {
+
+constexpr double MARGIN = 20;  // both sides together
+
+}  // namespace
+
+std::string qualityFrame(double quality) {
+  for (int each = 1; each <= 5; ++each)
+    if (quality == each) return "AframeBox0" + std::to_string(each + 2);
+  return "AframeBox06";
+}
+
+display::Texture itemPicture(const model::ShopItemDataQV* item) {
+  if (item)
+    if (auto own = resources::ResLib::getInstance().getTexture("item", item->resname)) return own;
+  return picture("item", "10011");
+}
+
+FramedPicture::FramedPicture(double width, double height)
+    : BrelPanel(EMPTY, width, height), width_(width), height_(height) {}
+
+void FramedPicture::show(const std::string& frame, display::Texture picture) {
+  if (frame != frame_) {
+    setBG(frame_ = frame);
+    refurbishSize();
+  }
+  if (picture_) std::exchange(picture_, nullptr)->removeFromParent();
+  if (!picture) return;
+
+  const double scale = picture.width > picture.height ? (width_ - MARGIN) / picture.width
+                                                      : (height_ - MARGIN) / picture.height;
+  constexpr std::size_t ABOVE_THE_FRAME = 1;  // and below whatever was laid on it
+  picture_ = &add(std::make_unique<display::Image>(std::move(picture)), ABOVE_THE_FRAME);
+  picture_->setScale(scale);
+  picture_->moveTo((width_ - picture_->width()) / 2, (height_ - picture_->height()) / 2);
+}
+
+}  // namespace ui

@@ -1,0 +1,36 @@
+#pragma once
+
+// A picture fitted into the middle of a cell's frame: what every kind of item cell is made of.
+//
+//   auto& icon = panel.add<FramedPicture>(156, 156);
+//   icon.show(qualityFrame(item->type), itemPicture(item.get()));
+
+#include <string>
+
+#include "model/items.h"
+#include "ui/widgets/panel.h"
+
+namespace ui {
+
+std::string qualityFrame(double quality);  // from 1 to 5; any other looks like 4
+// A stand-in for an item that has no picture, and for no item.
+display::Texture itemPicture(const model::ShopItemDataQV* item);
+
+class FramedPicture : public BrelPanel {
+ public:
+  static constexpr const char* EMPTY = "AframeBox03";
+
+  FramedPicture(double width, double height);
+
+  void show(const std::string& frame, display::Texture picture = {});  // in place of what it showed
+
+  const std::string& frame() const { return frame_; }
+  const display::Image* picture() const { return picture_; }  // none in an empty frame
+
+ private:
+  const double width_, height_;
+  std::string frame_ = EMPTY;
+  display::Image* picture_ = nullptr;
+};
+
+}  // namespace ui
