@@ -186,6 +186,33 @@ std::string changeHtmlText(std::string text) {
   return text;
 }
 
+std::string escapeMarkup(std::string_view plain) {
+  std::string text(plain);
+  replaceAll(text, "&", "&amp;");
+  replaceAll(text, "<", "&lt;");
+  replaceAll(text, ">", "&gt;");
+  return text;
+}
+
+Filling::Filling(std::string_view name, double number) : Filling(name, toText(number)) {}
+
+std::string fillIn(std::string_view text, std::initializer_list<Filling> fillings) {
+  std::string filled;
+  for (std::size_t sign; (sign = text.find('%')) != std::string_view::npos;) {
+    filled += text.substr(0, sign);
+    text.remove_prefix(sign + 1);
+    const std::size_t end = text.find('%');
+    const auto* filling = std::ranges::find(fillings, text.substr(0, end), &Filling::name);
+    if (end == std::string_view::npos || filling == fillings.end()) {
+      filled += '%';
+    } else {
+      filled += filling->value;
+      text.remove_prefix(end + 1);
+    }
+  }
+  return filled += text;
+}
+
 std::string getGameFont() {
   constexpr int IOS = 3;
   return Game::getInstance().osIndex == IOS ? "Heiti SC" : "Sans";

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 #include <string>
 #include <string_view>
 
@@ -49,6 +50,20 @@ std::uint32_t getTextCount(std::string_view text);  // its width: Chinese charac
 std::int32_t getChineseCount(std::string_view text);
 bool isWhitespace(std::string_view text);      // one blank, of any kind
 std::string changeHtmlText(std::string text);  // brackets to the markup of text fields
+
+// What a player wrote, so that it shows as it stands inside a text with markup.
+std::string escapeMarkup(std::string_view plain);
+
+// What takes the place of "%name%" in a text.
+struct Filling {
+  Filling(std::string_view name, std::string value) : name(name), value(std::move(value)) {}
+  Filling(std::string_view name, double number);
+
+  std::string_view name;
+  std::string value;
+};
+// In one pass: a value that looks like a placeholder stays as it is, as does any other "%".
+std::string fillIn(std::string_view text, std::initializer_list<Filling> fillings);
 
 std::string getGameFont();
 

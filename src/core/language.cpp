@@ -1,7 +1,5 @@
 #include "core/language.h"
 
-#include "core/formatting.h"
-
 namespace core {
 
 const std::string& Language::Table::operator[](std::string_view id) const {

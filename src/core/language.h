@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/formatting.h"
 #include "platform/xml.h"
 
 namespace core {
@@ -25,6 +26,10 @@ class Language {
 
   static void init(const platform::XmlElement& root);
   static std::string getstr(std::string_view id);  // "undefined" where there is none
+  // With its placeholders filled: getstr("text_havecount", {{"title", name}, {"count", 3}}).
+  static std::string getstr(std::string_view id, std::initializer_list<Filling> fillings) {
+    return fillIn(getstr(id), fillings);
+  }
 };
 
 }  // namespace core

@@ -28,6 +28,22 @@ TEST(LanguageTest, TextsComeWithTheirMarkupTurnedIntoThatOfTextFields) {
   EXPECT_EQ(Language::L["c"], "");
 }
 
+TEST(LanguageTest, PlaceholdersAreFilledInOnePass) {
+  useTexts(R"(<item id="a" text="%name%花费%num%金币"/>)");
+  EXPECT_EQ(Language::getstr("a", {{"name", "%num%"}, {"num", 0}}), "%num%花费0金币");
+  const std::pair<std::string_view, std::string_view> cases[] = {
+      {"提高5%，再提高%num%%", "提高5%，再提高1200000%"},
+      {"%num%/%num%", "1200000/1200000"},
+      {"%other%num%", "%other1200000"},
+      {"%num", "%num"},
+      {"", ""}};
+  for (const auto& [text, filled] : cases) EXPECT_EQ(fillIn(text, {{"num", 1'200'000}}), filled);
+}
+
+TEST(LanguageTest, WhatAPlayerWroteOpensNoTagAndNoReference) {
+  EXPECT_EQ(escapeMarkup("<b>关&lt;羽"), "&lt;b&gt;关&amp;lt;羽");
+}
+
 TEST(FormattingTest, DurationsShowWholeUnits) {
   useTexts(R"(<item id="ui_tian" text="天"/><item id="ui_xiaoshi" text="小时"/>
               <item id="ui_fenzhong" text="分钟"/>)");
