@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "art_builder/expression.h"
 #include "art_builder/files.h"
 #include "display/texture_file.h"
+#include "platform/compress.h"
 #include "support/temporary_folder.h"
 
 namespace art {
@@ -83,6 +85,21 @@ TEST_F(BuilderTest, OnlyWhatHasChangedIsBuiltAgain) {
   std::filesystem::remove(out / "big/hall.jpg");
   build();
   EXPECT_EQ(readFile(out / "big/hall.jpg").substr(0, 2), "\xff\xd8");
+}
+
+TEST_F(BuilderTest, APackedFileIsThePlainOneAsOneStream) {
+  recipe(R"(<files><sign name="inn.png"/></files>)");
+  ASSERT_EQ(build(), std::vector<std::string>());
+  const std::string plain = readFile(out / "inn.png");
+  ASSERT_TRUE(platform::decodePicture(plain));
+  recipe(R"(<files><sign name="inn.png" packed="1"/></files>)");
+  ASSERT_EQ(build(), std::vector<std::string>());
+  EXPECT_EQ(platform::unpack(readFile(out / "inn.png"), plain.size()), plain);
+}
+
+TEST_F(BuilderTest, TwoShapesOfOneNameAreRefused) {
+  writeFile(art / "shapes/street/sign.svg", "<shape/>");
+  EXPECT_THROW(build(), Fault);
 }
 
 TEST_F(BuilderTest, AFaultNamesTheRecipeThePictureAndTheReason) {

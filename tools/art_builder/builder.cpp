@@ -109,6 +109,7 @@ std::vector<Job> jobsIn(const Studio& studio, const fs::path& recipes, const Has
     for (const Picture& picture : job.recipe.pictures) {
       hash.add(picture.name);
       hash.add(picture.frame ? "frame" : "picture");
+      hash.add(picture.packed ? "packed" : "plain");
       hash.add(picture.svg);
     }
     job.hash = hash.text();
@@ -135,7 +136,7 @@ std::vector<std::string> build(const Studio& studio, const fs::path& recipes,
     if (job->recipe.atlas)
       job->drawn[index] = {picture.name, picture.source, draw(picture), picture.frame};
     else
-      writePicture(draw(picture), out / picture.name);
+      writePicture(picture, out / picture.name);
   });
   if (drawingFaults.empty()) {
     onAllCores(jobs.size(), drawingFaults, [&](std::size_t at) {

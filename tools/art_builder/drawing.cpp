@@ -7,6 +7,7 @@
 
 #include "art_builder/expression.h"
 #include "art_builder/files.h"
+#include "platform/compress.h"
 
 namespace art {
 namespace {
@@ -81,8 +82,11 @@ platform::Bitmap draw(const Picture& picture) {
   return bitmap;
 }
 
-void writePicture(const platform::Bitmap& bitmap, const std::filesystem::path& file) {
-  writeFile(file, file.extension() == ".jpg" ? encodeJpeg(bitmap) : platform::encodePng(bitmap));
+void writePicture(const Picture& picture, const std::filesystem::path& file) {
+  const platform::Bitmap bitmap = draw(picture);
+  const std::string bytes =
+      file.extension() == ".jpg" ? encodeJpeg(bitmap) : platform::encodePng(bitmap);
+  writeFile(file, picture.packed ? platform::pack(bytes) : bytes);
 }
 
 void drawSheet(const std::vector<Picture>& pictures, const std::filesystem::path& file) {

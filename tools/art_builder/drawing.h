@@ -14,7 +14,7 @@ namespace art {
 void useFonts(const std::filesystem::path& fonts, const std::filesystem::path& notes);
 
 platform::Bitmap draw(const Picture& picture);
-void writePicture(const platform::Bitmap& bitmap, const std::filesystem::path& file);
+void writePicture(const Picture& picture, const std::filesystem::path& file);
 
 // All pictures with their names, to look at.
 void drawSheet(const std::vector<Picture>& pictures, const std::filesystem::path& file);

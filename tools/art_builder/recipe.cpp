@@ -78,6 +78,7 @@ class Studio::Drawing {
     const char* name = line.Attribute("name");
     if (!name) throw Fault("it has no name");
     picture.name = fill(name, around);
+    picture.packed = line.BoolAttribute("packed");
     Scope scope;
     const XMLElement* body = &line;
     if (line.Name() == std::string_view("picture")) {
@@ -113,7 +114,7 @@ class Studio::Drawing {
     const XMLElement* shape = found->second->RootElement();
     for (auto* at = call.FirstAttribute(); at; at = at->Next()) {
       std::string_view name = at->Name();
-      if (name != "name" && name != "x" && name != "y" && name != "if" &&
+      if (name != "name" && name != "x" && name != "y" && name != "if" && name != "packed" &&
           !shape->Attribute(at->Name())) {
         throw Fault(std::string(call.Name()) + " takes no " + at->Name());
       }
@@ -219,13 +220,13 @@ class Studio::Drawing {
 };
 
 Studio::Studio(const fs::path& shapes, const fs::path& icons) {
-  for (const auto& entry : fs::directory_iterator(shapes)) {
+  for (const auto& entry : fs::recursive_directory_iterator(shapes)) {
     if (entry.path().extension() != ".svg") continue;
     std::string name = entry.path().stem().string();
     if (name == "palette") {
       palette_ = readFile(entry.path());
-    } else {
-      shapes_[name] = parse(entry.path());
+    } else if (!shapes_.emplace(name, parse(entry.path())).second) {
+      throw Fault("there are two shapes " + name);
     }
   }
   auto packed = nlohmann::json::parse(readFile(icons));

@@ -18,7 +18,8 @@ struct Picture {
   std::string source;  // file and line, for messages
   int width = 0;
   int height = 0;
-  bool frame = false;  // drawn out in nine pieces, so it keeps its transparent borders
+  bool frame = false;   // drawn out in nine pieces, so it keeps its transparent borders
+  bool packed = false;  // a single file that is one zlib stream, for `resources::BinaryLoader`
   std::string svg;
 };
 

@@ -62,8 +62,8 @@ GIFTS = {40001: '赤玉礼盒', 40002: '墨玉礼盒', 40003: '青玉礼盒', 40
 
 # Everything that there is one of: id, kind, quality, price, title, description, and whatever else.
 SINGLE = [
-    (405, MATERIAL, 1, 10, '催工令', '工匠见了它，手上便快三分。'),
-    (425, MATERIAL, 3, 100, '传音海螺', '对它说一句话，全天下都听得见。'),
+    (405, MATERIAL, 1, 10, '催工令', '工匠见了它，手上便快三分。', {'resname': 'item_405'}),
+    (425, MATERIAL, 3, 100, '传音海螺', '对它说一句话，全天下都听得见。', {'resname': 'item_425'}),
     (20000, MATERIAL, 3, 500, '进阶丹', '部将升至五星后服用，可望更进一阶。'),
     (20001, PILL, 4, 2000, '易筋丹', '易筋改脉，一项资质提高5点，另一项减少2点。'),
     (20002, PILL, 4, 1500, '换骨丹', '脱胎换骨，一项资质提高3点，另一项减少1点。'),
@@ -81,7 +81,7 @@ SINGLE = [
     (21103, TOKEN, 5, 5000, '真龙魂令', '令中宿有龙魂，可注入七枚龙魂石，提炼十次。', {'grade': 2}),
     (21106, TOKEN, 4, 2000, '蛟龙魂令', '令中宿有蛟魂，可注入七枚龙魂石，提炼八次。', {'grade': 2}),
     (21104, TOKEN, 2, 50, '兵法残卷', '缺了首尾的兵书，细读之下，兵法熟练度仍有进益。', {'grade': 1}),
-    (21105, MATERIAL, 3, 100, '领悟果', '树下静坐食之，可得领悟点，用于四项属性。'),
+    (21105, MATERIAL, 3, 100, '领悟果', '树下静坐食之，可得领悟点，用于四项属性。', {'resname': '10046'}),
     (21107, MATERIAL, 2, 1, '陨铁', '天外落下的铁，锻造神兵少不了它。', {'resname': '10109'}),
     (21116, FRAGMENT, 4, 200, '阵图残片', '集齐20片，可换一卷阵图。'),
     (21117, FRAGMENT, 5, 500, '天书残片', '集齐50片，可换一卷天书。'),
@@ -201,7 +201,7 @@ def stunt_books():
         name, effect = texts[f'qv_ac_{609 + stunt}'], texts[f'qv_ac_{623 + stunt}']
         more = '' if stunt == 4 else '增加'  # the fourth has no number
         yield material(70000 + stunt, STUNT_BOOK, 4, 800, f'{name}要诀', f'部将可习得特技{name}：{effect}{more}。',
-                       {'resname': 70001})
+                       {'resname': 10010})
 
 
 def amount(count):

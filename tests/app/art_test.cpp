@@ -1,0 +1,63 @@
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <iterator>
+
+#include "core/documents.h"
+#include "core/formatting.h"
+#include "display/texture.h"
+#include "platform/bitmap.h"
+#include "platform/compress.h"
+#include "platform/xml.h"
+
+namespace {
+
+std::string builtFile(const std::string& name) {
+  std::ifstream in(std::filesystem::path(MORVANE_FILES) / name, std::ios::binary);
+  return {std::istreambuf_iterator<char>(in), {}};
+}
+
+std::shared_ptr<const display::Atlas> builtAtlas(const std::string& name) {
+  std::string fault;
+  auto atlas = display::Atlas::read(builtFile(name + "_etc.atf"), builtFile(name + ".xml"), fault);
+  if (!atlas) throw std::runtime_error(name + ": " + fault);
+  return atlas;
+}
+
+TEST(Art, EveryItemHasItsPicture) {
+  const auto pictures = builtAtlas("item");
+  EXPECT_TRUE(pictures->find("10011")) << "it stands for what a newer server names";
+  std::string fault;
+  const auto table =
+      platform::XmlDocument::parse(core::builtInDocument("Game_itemdataxml").value(), fault);
+  ASSERT_TRUE(table) << fault;
+  const auto items = table->root().all("items/item");
+  ASSERT_FALSE(items.empty());
+  for (const platform::XmlElement item : items) {
+    const std::string_view name = item.attribute("resname").value_or("");
+    EXPECT_TRUE(pictures->find(name))
+        << "item.xml lacks " << name << " for " << item.attribute("title").value_or("");
+  }
+}
+
+// A movie of one frame shows nothing, and a stray picture with its prefix would flash in the loop.
+TEST(Art, MoviesHaveSeveralFramesOfOneSize) {
+  const std::tuple<const char*, std::string, int> movies[] = {
+      {"effect", "loading_net_", 150},          {"effect", "tip_0", 80},
+      {"effect", core::getWearEffect(1), 170},  {"effect", core::getWearEffect(30), 170},
+      {"effect", core::getWearEffect(45), 170}, {"cn_newui1", "zhiyin_jiantou", 120},
+  };
+  for (const auto& [atlas, prefix, width] : movies) {
+    const auto frames = builtAtlas(atlas)->startingWith(prefix);
+    EXPECT_GE(frames.size(), 2u) << prefix;
+    for (const display::Texture& frame : frames) EXPECT_EQ(frame.width, width) << prefix;
+  }
+}
+
+TEST(Art, TheFetchedAlertBackgroundIsPacked) {
+  const auto file = platform::unpack(builtFile("alert_bg.png"), 1 << 20);
+  ASSERT_TRUE(file);
+  EXPECT_TRUE(platform::decodePicture(*file));
+}
+
+}  // namespace
