@@ -8,6 +8,7 @@
 #include "core/language.h"
 #include "frame/layers.h"
 #include "frame/main_activity_frame.h"
+#include "frame/top_alert_frame.h"
 #include "frame/window_frame.h"
 #include "model/server_actions.h"
 #include "model/shared_tables.h"
@@ -214,6 +215,7 @@ void Game::showGallery() {
   layers_.add<frame::Layers>(windows);
   removeLoginFrame();
   core::openPage("gallery");
+  frame::TopAlertFrame::getInstance().startTime();
 }
 
 // A second tap while the game data is on its way would leave the server with a key that never

@@ -13,6 +13,7 @@ inline constexpr ViewEvent<> ACTIVITY_FRAME_CHANGE{"ActivityFrameChange"};
 inline constexpr ViewEvent<> SCENE_FB_CHANGE{"SceneFBChange"};
 inline constexpr ViewEvent<> ACTIVITY_SHOW_HEAVEN{"ActivityShowHeaven"};
 inline constexpr ViewEvent<> ACTIVITY_HIDE_HEAVEN{"ActivityHideHeaven"};
+inline constexpr ViewEvent<> ACTIVITY_MAINFRAME_SHOW{"ActivityMainFrameShow"};
 inline constexpr ViewEvent<> MAP_CLICK{"map_click_once"};
 inline constexpr ViewEvent<> MAP_CLICK_MOVE{"map_click_move"};
 inline constexpr ViewEvent<> FLY_CHANGE{"fly_change"};

@@ -3,6 +3,9 @@
 #include "frame/game_land.h"
 #include "frame/loading_time_frame.h"
 #include "frame/main_activity_frame.h"
+#include "frame/notice_frame.h"
+#include "frame/system_notice_frame.h"
+#include "frame/top_alert_frame.h"
 #include "frame/window_frame.h"
 #include "ui/item_window.h"
 
@@ -26,9 +29,12 @@ Layers::Layers(const WindowTable& table) {
   add<GameLand>();
   lay<MainActivityFrame>(*this, table);
   lay<GameBottom>(*this);
+  lay<NoticeFrame>(*this);
   lay<WindowFrame>(*this, table);
   lay<SpriteFrame>(*this);
+  lay<TopAlertFrame>(*this);
   lay<LoadingTimeFrame>(*this);
+  lay<SystemNoticeFrame>(*this);
 }
 
 }  // namespace frame

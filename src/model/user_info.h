@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "core/fields.h"
+#include "model/notice_list.h"
 
 namespace model {
 
@@ -183,7 +184,7 @@ struct UserInfo {
   platform::Json labamsg;
   platform::Json gmmsg, gamemsg, friendmsg, topmsg;
   platform::Json newgmmsg, newgamemsg, newfriendmsg;
-  platform::Json newwordMsg, newtopMsg;
+  NoticeList newwordMsg, newtopMsg;  // for the two tickers
 
   // Action points and login
   double pickupcount = UNKNOWN, pickupdatetime = UNKNOWN, pickupmax = UNKNOWN;

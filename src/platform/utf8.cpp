@@ -59,6 +59,16 @@ std::size_t utf16Length(std::u32string_view text) {
   return text.size() + std::ranges::count_if(text, [](char32_t c) { return c > 0xFFFF; });
 }
 
+std::string_view utf16Prefix(std::string_view utf8, std::size_t units) {
+  for (std::size_t at = 0, taken = 0; at < utf8.size();) {
+    const std::size_t begin = at;
+    const char32_t character = nextCharacter(utf8, at);
+    taken += utf16Length({&character, 1});
+    if (taken > units) return utf8.substr(0, begin);
+  }
+  return utf8;
+}
+
 std::string recode(std::string_view text, const std::string& from, const std::string& to) {
   const iconv_t conversion = ::iconv_open(to.c_str(), from.c_str());
   if (conversion == reinterpret_cast<iconv_t>(-1)) return std::string(text);

@@ -16,6 +16,8 @@ std::u32string fromUtf8(std::string_view utf8);
 void appendUtf8(std::string& text, char32_t character);
 std::string toUtf8(std::u32string_view text);
 std::size_t utf16Length(std::u32string_view text);  // as servers count
+// Its beginning, of at most so many of those units. No character is parted.
+std::string_view utf16Prefix(std::string_view utf8, std::size_t units);
 
 // Between character sets that the system knows by their names. What is damaged, or doesn't exist in
 // the other one, is left out; an unknown set leaves the text as it is.

@@ -10,6 +10,7 @@
 struct LayersFixture : ScreenFixture {
   frame::WindowTable table = frame::WindowTable::ofTheGame();
 
+  LayersFixture() { clock.advance(OFF_BEAT); }
   ~LayersFixture() override { leave(); }
 
   void enter() {
@@ -21,6 +22,19 @@ struct LayersFixture : ScreenFixture {
     toolkit.emptyBin();
   }
 
+  // Nothing moves, and no timer ticks but the session's clock. It takes two seconds to find out.
+  bool asleep() {
+    bool ticked = toolkit.motion.moving();
+    for (int second = 0; second < 2; ++second) {
+      const platform::Duration whole = std::chrono::seconds{1};
+      const platform::Duration rest = whole - (clock.now() - sessionBegan_) % whole;
+      ticked |= timers.untilNext(rest) < rest;
+      pass(rest, rest);
+    }
+    clock.advance(OFF_BEAT);
+    return !ticked;
+  }
+
   static frame::WindowFrame& dialogs() { return frame::WindowFrame::getInstance(); }
   static frame::MainActivityFrame& pages() { return frame::MainActivityFrame::getInstance(); }
   static bool busy() { return frame::LoadingTimeFrame::getInstance().visible(); }
@@ -29,4 +43,9 @@ struct LayersFixture : ScreenFixture {
       if (open.name == name) return open.window;
     return nullptr;
   }
+
+ private:
+  // So that no other timer hides behind the ticks of the session's clock.
+  static constexpr std::chrono::milliseconds OFF_BEAT{1};
+  const platform::Duration sessionBegan_ = clock.now();
 };

@@ -1,0 +1,89 @@
+#include "frame/system_notice_frame.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/events.h"
+#include "core/formatting.h"
+#include "model/jdata.h"
+#include "platform/utf8.h"
+
+namespace frame {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr double ANNOUNCEMENT = 5;  // the kind of message
+constexpr double SPARE = 360;       // pixels of the box for all that is no ideograph
+// The text is the server's: it may neither run for hours nor cover the screen.
+constexpr std::size_t LONGEST = 1000;  // UTF-16 units, with its markup
+constexpr double TALLEST = 300;        // points
+
+const core::Game& game() {
+  return core::Game::getInstance();
+}
+
+}  // namespace
+
+SystemNoticeFrame::SystemNoticeFrame()
+    : cover_(add<display::Quad>(game().screenWidth, 0, 0)),
+      m_txt_(add<ui::BrelHTMLText>(SPARE, 100 * game().offsetScale, 0xE5D01D, ui::NO_OUTLINE,
+                                   std::trunc(40 * game().offsetScale))),
+      m_timer_(every(10ms, [this] { scroll(); })),
+      m_step_(game().fullScreenWidth / 200.0) {
+  setTouchable(false);
+  cover_.setAlpha(0.6);
+  m_txt_.setAlign(display::HAlign::Left, display::VAlign::Top);
+  m_txt_.setWrap(false);
+  showNext();
+  addListener(core::OSTREL_MESSAGE, [this](const core::Fields& message) { hear(message); });
+}
+
+void SystemNoticeFrame::hear(const core::Fields& message) {
+  if (model::JData::getInstance().getMe().info.isFirst) return;
+  const auto fields = core::splitToKeep(message.text("msg"), '|');
+  if (fields.size() > 1 && core::toReal(fields[0]) == ANNOUNCEMENT)
+    text(core::changeHtmlText(fields[1]));
+}
+
+void SystemNoticeFrame::text(std::string_view markup) {
+  systemmsglist_.emplace_back(platform::utf16Prefix(markup, LONGEST));
+  if (!m_timer_.running()) showNext();
+}
+
+void SystemNoticeFrame::showNext() {
+  setVisible(!systemmsglist_.empty());
+  if (systemmsglist_.empty()) return m_timer_.stop();
+  write(systemmsglist_.front());
+  systemmsglist_.pop_front();
+  if (!std::exchange(placed_, true)) setData();
+  m_txt_.setX(game().screenWidth);
+  m_timer_.start();
+}
+
+// Where the spare room isn't enough the box grows, so that all of the text passes by.
+void SystemNoticeFrame::write(const std::string& markup) {
+  m_txt_.text(markup);
+  const display::Rect letters = m_txt_.textBounds();
+  m_txt_.setWidth(
+      std::max(m_txt_.style().size * core::getChineseCount(markup) + SPARE, letters.width));
+  const double tallest = TALLEST * game().offsetScale;
+  m_txt_.setScale(letters.height > tallest ? tallest / letters.height : 1);
+}
+
+// The first announcement gives the band its height and its place, for good. An empty one counts as
+// a line.
+void SystemNoticeFrame::setData() {
+  const double letters = m_txt_.textBounds().height * m_txt_.scaleY();
+  cover_.setHeight(letters > 0 ? letters : m_txt_.style().size);
+  setY((game().screenHeight - height()) / 4);
+}
+
+void SystemNoticeFrame::scroll() {
+  if (m_txt_.bounds().right() > 0)
+    m_txt_.setX(m_txt_.x() - m_step_);
+  else
+    showNext();
+}
+
+}  // namespace frame
