@@ -64,7 +64,7 @@ class EntryTest : public testing::Test {
   }
   bool atTheLogin() const {
     const auto views = game.views();
-    return !views.empty() && views.front().object->isShown();
+    return !views.empty() && views.front().kind == "panel" && views.front().object->isShown();
   }
   bool inTheGame() const { return game.views().empty() && root.entered(); }
 
