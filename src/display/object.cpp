@@ -14,6 +14,14 @@ DisplayObject::~DisplayObject() {
   if (stage_) stage_->forget(*this);
 }
 
+void DisplayObject::moveTo(double x, double y) {
+  if (x_ == x && y_ == y) return;
+  x_ = x;
+  y_ = y;
+  redraw();
+  onMoved();
+}
+
 void DisplayObject::setRotation(double radians) {
   change(rotation_, std::remainder(radians, 2 * std::numbers::pi));
 }

@@ -33,9 +33,9 @@ class DisplayObject : public Watched {
   double grey() const { return grey_; }
   bool additive() const { return additive_; }
 
-  void setX(double x) { change(x_, x); }
-  void setY(double y) { change(y_, y); }
-  void moveTo(double x, double y) { setX(x), setY(y); }
+  void setX(double x) { moveTo(x, y_); }
+  void setY(double y) { moveTo(x_, y); }
+  void moveTo(double x, double y);
   void setScaleX(double scale) { change(scaleX_, scale); }
   void setScaleY(double scale) { change(scaleY_, scale); }
   void setScale(double scale) { setScaleX(scale), setScaleY(scale); }
@@ -89,6 +89,7 @@ class DisplayObject : public Watched {
  protected:
   virtual void onAdded() {}
   virtual void onRemoved() {}
+  virtual void onMoved() {}  // in its parent
   // The upright rectangle around its content, seen through that matrix.
   virtual Rect boundsThrough(const Matrix& matrix) const { return matrix.bounds(extent()); }
   void redraw() const;  // what it shows has changed, or its extent

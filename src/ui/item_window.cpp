@@ -5,6 +5,7 @@
 #include "core/events.h"
 #include "core/town_events.h"
 #include "ui/layout_elements.h"
+#include "ui/lists/scroll_container.h"
 
 namespace ui {
 namespace {
@@ -22,6 +23,14 @@ std::unique_ptr<display::DisplayObject> ListItem::addTextInput(
   auto input = std::make_unique<BrelTextInput>();
   input->moveTo(given.number("x"), given.number("y"));
   return input;
+}
+
+ScrollContainer* ListItem::scrollContainer() const {
+  return list_ && parent() == &list_->content() ? list_.get() : nullptr;
+}
+
+void ListItem::onMoved() {
+  if (ScrollContainer* list = scrollContainer()) list->onPlaced(*this);
 }
 
 void GameItemWindow::show() {

@@ -9,11 +9,26 @@ namespace ui {
 inline constexpr core::ViewEvent<> DECORATION_OFF{"decoration_off"};
 inline constexpr core::ViewEvent<> DECORATION_ON{"decoration_on"};
 
+class ScrollContainer;
+
 // What all rows share, in whichever kind of list they stand.
 class ListItem : public GameWindow {
+ public:
+  ScrollContainer* scrollContainer() const;  // that it has been appended to, while it is there
+  bool isInView() const { return inView_; }
+
  protected:
   using GameWindow::GameWindow;
   std::unique_ptr<DisplayObject> addTextInput(const platform::XmlElement& element) override;
+  virtual void inView() {}
+  virtual void outView() {}
+
+ private:
+  friend class ScrollContainer;
+  void onMoved() final;
+
+  display::Watch<ScrollContainer> list_;
+  bool inView_ = false;
 };
 
 // A row, a cell, or a panel that another window makes and places itself. Hiding it closes nothing,

@@ -6,6 +6,7 @@
 #include "core/convert.h"
 #include "core/game.h"
 #include "net/string_util.h"
+#include "ui/widgets/older_buttons.h"
 #include "ui/window.h"
 
 namespace ui {
@@ -68,6 +69,29 @@ std::unique_ptr<DisplayObject> textarea(const Attributes& given) {
   return text;
 }
 
+std::unique_ptr<DisplayObject> olderImage(const Attributes& given, const Window& owner) {
+  auto image = std::make_unique<display::Image>(picture(owner.prefix, given.text("path")));
+  given.size(*image);
+  return image;
+}
+
+std::unique_ptr<DisplayObject> olderButton(const Attributes& given, const Window& owner) {
+  auto button = std::make_unique<BrelButton>(given.text("upicon"), given.text("text"),
+                                             given.text("downicon"), &owner);
+  given.size(*button);
+  button->textSize(24);
+  return button;
+}
+
+std::unique_ptr<DisplayObject> textfield(const Attributes& given) {
+  auto text = std::make_unique<BrelText>();
+  given.size(*text);  // holds only where there is no text, for that brings its own box
+  if (given.has("text")) text->text(given.text("text"));
+  if (given.has("color")) text->inColor(given.colour("color"));
+  if (given.has("fontsize")) text->fSize(core::toUnsigned(given.number("fontsize")));
+  return text;
+}
+
 }  // namespace
 
 std::string Attributes::text(std::string_view name) const {
@@ -122,9 +146,15 @@ std::unique_ptr<DisplayObject> makeVer1(const platform::XmlElement& element, con
                                         const display::Container& parent) {
   const Attributes given{element};
   const display::Point place{given.number("positionX"), given.number("positionY")};
-  if (element.name() == "panel")
+  const std::string_view tag = element.name();
+  if (tag == "panel")
     return panel(given, owner, parent, given.has("positionX") ? place : display::Point{});
-  return nullptr;
+  auto widget = tag == "image"       ? olderImage(given, owner)
+                : tag == "button"    ? olderButton(given, owner)
+                : tag == "textfield" ? textfield(given)
+                                     : nullptr;
+  if (widget) widget->moveTo(place.x, place.y);
+  return widget;
 }
 
 }  // namespace ui

@@ -1,9 +1,32 @@
 #include "core/events.h"
 #include "core/language.h"
+#include "features/alerts/item_alerts.h"
 #include "features/gallery/shelf.h"
+#include "ui/chat_window.h"
 
 namespace gallery {
 namespace {
+
+void itemAlerts(Shelf& shelf) {
+  shelf.heading("物品提示");
+  const auto opens = [&](const char* id, const char* label, const char* name,
+                         const alerts::ItemAlert& alert) {
+    shelf.action(id, label, [=] { core::openWindow(name, alert); });
+  };
+  opens("vip", "贵宾", "alertvip", {.text = "贵宾等级不足，提升至贵宾三级即可使用。"});
+  opens("buy", "购买", "alertupdate", {.text = "加速令不足，是否前往购买？", .icon = "item_405"});
+  opens("update", "升级", "alertupdate", {.text = "升级需要三个时辰，是否开始？", .fun = [] {}});
+}
+
+void textEntries(Shelf& shelf) {
+  shelf.heading("文字输入");
+  const auto opens = [&](const char* id, const char* label, const ui::TextEntry& entry) {
+    shelf.action(id, label, [=] { core::openWindow("qvchatwin", entry); });
+  };
+  opens("entry", "文字", {.title = "请输入名字", .maxnum = 12, .initstr = "常山云骑"});
+  opens("digits", "数字", {.title = "请编辑战力", .maxnum = 8, .type = "juntuanruhui"});
+  opens("war", "聊天", {.title = "请输入世界聊天内容", .maxnum = 50, .type = "war"});
+}
 
 void fill(Shelf& shelf) {
   shelf.heading("提示框");
@@ -25,6 +48,8 @@ void fill(Shelf& shelf) {
   shelf.action("reconnect", "断线",
                [] { core::send(core::SHOW_RECONNECT, core::Language::getstr("text_neterror")); });
   shelf.action("busy", "等候", [] { core::send(core::SHOW_BUSY); });
+  itemAlerts(shelf);
+  textEntries(shelf);
 }
 
 const Section section{100, "alerts", "弹窗", fill};

@@ -53,7 +53,7 @@ void Shelf::action(const std::string& id, const std::string& label, std::functio
   onTap(place("", std::move(button)), std::move(act));
 }
 
-void Shelf::press(ui::BrelNewButton& button) {
+void Shelf::press(display::DisplayObject& button) {
   const display::Touch touch;
   display::TouchEvent began(touch);
   button.onTouch(began);

@@ -31,7 +31,7 @@ class Shelf : public ui::Component {
   // For what shows elsewhere, or only for a moment. Scripts tap it by its id.
   void action(const std::string& id, const std::string& label, std::function<void()> act);
 
-  static void press(ui::BrelNewButton& button);  // it looks as it does under a finger
+  static void press(display::DisplayObject& button);  // it looks as it does under a finger
 
  private:
   void arrange(display::DisplayObject& piece, const std::string& caption);

@@ -1,0 +1,179 @@
+#include "features/alerts/item_alerts.h"
+
+#include <algorithm>
+
+#include "core/game.h"
+#include "core/language.h"
+#include "core/public_data.h"
+#include "frame/window_table.h"
+#include "model/items.h"
+#include "resources/res_lib.h"
+
+namespace alerts {
+namespace {
+
+using resources::ResLib;
+
+// A message beside an icon, on a panel in the middle of the screen.
+class IconAlert : public ui::GameWindow {
+ protected:
+  // The second button of a pair ends where the inner frame of "alertupdate" does.
+  static constexpr double BUTTON_WIDTH = 160, BUTTON_HEIGHT = 76;
+
+  explicit IconAlert(double coverAlpha) {
+    const core::Game& game = core::Game::getInstance();
+    cover_.resize(game.screenWidth / game.offsetScale, game.screenHeight / game.offsetScale);
+    cover_.setAlpha(coverAlpha);
+  }
+
+  void resetpos() {
+    panel_.moveTo((cover_.width() - panel_.width()) / 2, (cover_.height() - panel_.height()) / 2);
+  }
+
+  display::Texture findIcon(const std::string& name) const {
+    const display::Texture common = ResLib::getInstance().getTexture(prefix, name);
+    return common ? common : ResLib::getInstance().getTexture("item", name);
+  }
+
+  display::Image& addIcon(const display::Texture& texture, const std::string& name) {
+    auto& icon = panel_.add<display::Image>(texture ? texture : ui::picture(name));
+    icon.setName("icon");
+    icon.setScale(120.0 / 245);
+    icon.moveTo(50, 40);
+    return icon;
+  }
+
+  ui::BrelNewText& addBody(const display::Rect& box, display::Rgb colour, const std::string& text) {
+    auto& body =
+        panel_.add<ui::BrelNewText>(box.width, box.height, colour, ui::NO_OUTLINE, 24, text);
+    body.setName("text");
+    body.moveTo(box.x, box.y);
+    body.setAutoShrink(true);
+    return body;
+  }
+
+  ui::BrelNewButton& addButton(const char* id, const char* face, const char* label,
+                               std::function<void()> handler) {
+    auto& button = panel_.add<ui::BrelNewButton>(face, core::Language::getstr(label));
+    button.setName(id);
+    button.resize(BUTTON_WIDTH, BUTTON_HEIGHT);
+    button.fontSize(22);
+    onTap(button, std::move(handler));
+    return button;
+  }
+
+  void confirm(const std::function<void()>& fun) {
+    hide();
+    if (fun) fun();
+  }
+
+  ui::BrelCover& cover_ = add<ui::BrelCover>(0, 0, 0);
+  Container& panel_ = add<Container>();
+};
+
+// Shows once its picture has come. Hidden, it stays on its layer until the next one replaces it.
+class AlertVipWindowEx final : public IconAlert {
+ public:
+  AlertVipWindowEx() : IconAlert(0) {}
+  void setData(ItemAlert data) { data_ = std::move(data); }
+  void hide() override { setVisible(false); }
+
+ private:
+  void onAdded() override {
+    hide();
+    loader_.load(ResLib::getInstance().getCurResPath("alert_bg.png"),
+                 [this](const display::Texture& picture) { build(picture); });
+  }
+  void otherClear() override { loader_.dispose(); }
+
+  void build(const display::Texture& background) {
+    panel_.add<display::Image>(background);
+    resetpos();
+    auto& button = addButton("ok_btn", "AbuttonCommonBlue", "ui_chankantequan",
+                             [this] { confirm(data_.fun); });
+    button.setWidth(220);  // for four characters
+    button.moveTo((background.width - button.width()) / 2, 140);
+    button.fontoutColor(0);
+    addBody({103, 10, 450, 170}, 0xFFE241, data_.text);
+    addIconOrPortrait();
+    show();
+  }
+
+  void addIconOrPortrait() {
+    const display::Texture icon = findIcon(data_.icon);
+    const display::Texture portrait =
+        ResLib::getInstance().getTexture(core::PublicData::getInstance().game_load_ui, data_.icon);
+    display::Image& image = addIcon(icon ? icon : portrait, data_.icon);
+    if (icon || !portrait) return;
+    image.resize(130, 245);
+    image.moveTo(-100, -20);
+  }
+
+  ItemAlert data_;
+  resources::ResLoader loader_;
+};
+
+class AlertUpdateWindowEx final : public IconAlert {
+ public:
+  AlertUpdateWindowEx() : IconAlert(1) {
+    panel_.add<ui::BrelPanel>("AframeBox02", WIDTH, 330);
+    panel_.add<ui::BrelPanel>("AframeBox05", 650, 210).moveTo(25, 20);
+    resetpos();
+  }
+
+  void setData(const ItemAlert& data) {
+    addIcon(findIcon(data.icon), data.icon);
+    // Pale, for the frame behind it is dark.
+    addBody({145, 110, 450, 110}, 0xFFEEC9, data.text).setAlign(display::VAlign::Top);
+
+    const int item = itemOf(data.icon);
+    const std::function<void()> fun = item ? nullptr : data.fun;
+    addButton("ok_btn", "AbuttonCommonBlue", "ui_ok", [this, fun] {
+      confirm(fun);
+    }).moveTo(item || fun ? 325 : (WIDTH - BUTTON_WIDTH) / 2, 240);
+    constexpr double SECOND = 325 + BUTTON_WIDTH + 30;
+    if (item)
+      addButton("buy_btn", "AbuttonCommonBlue", "ui_buy", [this, item] {
+        buy(item);
+      }).moveTo(SECOND, 240);
+    else if (fun && !data.withoutCancel)
+      addButton("cancel_btn", "AbuttonCommonYellow", "ui_cancel", [this] {
+        hide();
+      }).moveTo(SECOND, 240);
+  }
+
+ private:
+  static constexpr double WIDTH = 700;
+
+  static int itemOf(const std::string& icon) {  // 0 for what isn't on offer
+    for (const int id : {1, 10, 11, 401, 405, 406, 410, 415, 417, 420, 421, 422, 423, 424, 450})
+      if (icon == "item_" + std::to_string(id)) return id;
+    return 0;
+  }
+
+  void buy(int id) {
+    constexpr int FROM_THE_PANEL[] = {1, 10, 11, 450};
+    if (const auto definition = model::ItemLib::getInstance().getItem(id))
+      std::ranges::count(FROM_THE_PANEL, id) ? core::openWindow("sshopingpanel")
+                                             : core::openWindow("shopbuywin", definition);
+    hide();
+  }
+};
+
+using namespace frame::steps;
+const frame::Windows rows{[](frame::WindowTable& table) {
+  table.recreate<AlertVipWindowEx>("alertvip").then(setData, name, add);
+  table.recreate<AlertUpdateWindowEx>("alertupdate").then(add, name, setData, show);
+}};
+
+}  // namespace
+
+ItemAlert ItemAlert::read(const core::Fields& event) {
+  // Unlike that of "alert", a "cancel" of 1 takes the button away.
+  ItemAlert alert{.text = event.text("text"), .withoutCancel = event.integer("cancel") == 1};
+  if (event.has("icon")) alert.icon = event.text("icon");
+  if (event.has("fun")) alert.fun = [] {};
+  return alert;
+}
+
+}  // namespace alerts

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "core/fields.h"
+#include "display/entry_field.h"
+#include "ui/game_window.h"
+
+namespace ui {
+
+// The player has confirmed a line in the popup of a battle, and its callback has had the text.
+inline constexpr core::ViewEvent<> CHAT_MSG_ENTER{"Chat_msg_enter"};
+
+struct TextEntry {
+  std::optional<std::string> title{};  // in place of the usual prompt
+  int maxnum = 20;                     // UTF-16 units; 0 for any length
+  // "jiahaoyou", "qq" and "juntuanruhui" take digits only. "war" has buttons, and waits for them.
+  std::string type{};
+  std::string initstr{};
+
+  static TextEntry read(const core::Fields& event);  // as a script gives it
+};
+
+// The band at the top of the screen in which the player types. The entry ends with the Done key or
+// a touch elsewhere, which then also does what it would have done without the popup.
+//
+//   QVChatWindow::open(*this, {.title = "请输入名字", .maxnum = 12},
+//                      [this](const std::string& name) { showName(name); });
+class QVChatWindow final : public GameWindow {
+ public:
+  using Callback = std::function<void(const std::string&)>;
+
+  // On top of a window that stands at the corner of the game's area. It ends with that window, and
+  // calls nobody then.
+  static QVChatWindow& open(display::Container& opener, const TextEntry& entry, Callback callback);
+
+  QVChatWindow();
+  void setData(const TextEntry& entry);  // and opens the keyboard
+
+  Callback callbackfn;  // gets the text as it was typed, or "" on cancel
+
+ private:
+  void remove_stage_handler() override { closeField(); }
+  void showButtons(bool shown);
+  display::EntryField& addField();
+  std::string closeField();  // and returns what it held
+  void handOver(const std::string& text);
+  void onFocusLost();
+  void onConfirm();
+  void onCancel();
+
+  display::EntryField* field_ = nullptr;
+  platform::Subscription focusLoss_;
+};
+
+}  // namespace ui
