@@ -83,7 +83,7 @@ TEST_F(ItemAlertsTest, TheVipAlertWaitsForItsPictureAndOnlyHides) {
 
 TEST_F(ItemAlertsTest, APictureOfTheLoginIsAPortrait) {
   loadAtlas("cn_preloadui");
-  core::openWindow("alertvip", ItemAlert{.text = "", .icon = "PORTRAIT"});
+  core::openWindow("alertvip", ItemAlert{.text = "", .icon = "start_btn"});
   filesCome();
   EXPECT_TRUE(near(part("alertvip", "icon")->bounds(), {-100, -20, 130, 245}));
 }

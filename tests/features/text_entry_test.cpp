@@ -3,6 +3,7 @@
 
 namespace {
 
+using namespace std::chrono_literals;
 using display::EntryField;
 using display::Rect;
 using ui::QVChatWindow;

@@ -8,7 +8,12 @@ namespace {
 using display::Point;
 
 struct HintsTest : ScreenFixture {
-  bool still() const { return !toolkit.motion.moving() && timers.untilNext(1h) == 1h; }
+  // Nothing wakes the loop but the session's slow tick.
+  bool still() {
+    for (int i = 0; i < 50; ++i, pass(10ms))
+      if (timers.untilNext(1h) > 200ms) return !toolkit.motion.moving();
+    return false;
+  }
   static std::ptrdiff_t frameOf(const HintEffect& hint) {
     const auto frames = static_cast<MultiImage*>(hint.children()[0])->children();
     return std::ranges::find_if(frames, &display::DisplayObject::visible) - frames.begin();

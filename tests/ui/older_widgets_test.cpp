@@ -126,7 +126,8 @@ TEST_F(OlderWidgetsTest, AMovieBeginsWithItsSecondFrameAndAClipWithItsFirst) {
   EXPECT_EQ(clipShowed, "01201");
 
   const auto taken = stage.take(clip);
-  EXPECT_EQ(timers.untilNext(1h), 1h);
+  pass(100ms);
+  EXPECT_EQ(drawn(clip), "2") << "off the stage it stands still";
 }
 
 TEST_F(OlderWidgetsTest, AGaugeIsCutNotSqueezed) {
