@@ -44,6 +44,10 @@ QVChatWindow& QVChatWindow::open(display::Container& opener, const TextEntry& en
 QVChatWindow::QVChatWindow() {
   loadUIXml();
   ui("cover")->setTouchable(false);
+  // The prompt and the buttons reach into the frame's ornaments: a plain ground hides those.
+  BrelPanel& band = *ui<BrelPanel>("rootWin");
+  band.add(std::make_unique<display::Image>(picture("entry_band")), 1)
+      .resize(band.width(), band.height());
   showButtons(false);
   onTap("queding_btn", [this] { onConfirm(); });
   onTap("quxiao_btn", [this] { onCancel(); });

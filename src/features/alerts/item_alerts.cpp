@@ -5,6 +5,7 @@
 #include "core/game.h"
 #include "core/language.h"
 #include "core/public_data.h"
+#include "core/snsdata.h"
 #include "frame/window_table.h"
 #include "model/items.h"
 #include "resources/res_lib.h"
@@ -17,9 +18,6 @@ using resources::ResLib;
 // A message beside an icon, on a panel in the middle of the screen.
 class IconAlert : public ui::GameWindow {
  protected:
-  // The second button of a pair ends where the inner frame of "alertupdate" does.
-  static constexpr double BUTTON_WIDTH = 160, BUTTON_HEIGHT = 76;
-
   explicit IconAlert(double coverAlpha) {
     const core::Game& game = core::Game::getInstance();
     cover_.resize(game.screenWidth / game.offsetScale, game.screenHeight / game.offsetScale);
@@ -56,8 +54,6 @@ class IconAlert : public ui::GameWindow {
                                std::function<void()> handler) {
     auto& button = panel_.add<ui::BrelNewButton>(face, core::Language::getstr(label));
     button.setName(id);
-    button.resize(BUTTON_WIDTH, BUTTON_HEIGHT);
-    button.fontSize(22);
     onTap(button, std::move(handler));
     return button;
   }
@@ -81,17 +77,16 @@ class AlertVipWindowEx final : public IconAlert {
  private:
   void onAdded() override {
     hide();
-    loader_.load(ResLib::getInstance().getCurResPath("alert_bg.png"),
-                 [this](const display::Texture& picture) { build(picture); });
+    addListener(loader_.completed, [this] { build(loader_.getBitmap()); });
+    loader_.load();
   }
-  void otherClear() override { loader_.dispose(); }
 
   void build(const display::Texture& background) {
     panel_.add<display::Image>(background);
     resetpos();
     auto& button = addButton("ok_btn", "AbuttonCommonBlue", "ui_chankantequan",
                              [this] { confirm(data_.fun); });
-    button.setWidth(220);  // for four characters
+    button.fontSize(22);
     button.moveTo((background.width - button.width()) / 2, 140);
     button.fontoutColor(0);
     addBody({103, 10, 450, 170}, 0xFFE241, data_.text);
@@ -110,7 +105,8 @@ class AlertVipWindowEx final : public IconAlert {
   }
 
   ItemAlert data_;
-  resources::ResLoader loader_;
+  resources::BinaryLoader loader_{
+      resources::LibData(core::snsdata::getInstance().RES_PATH + "alert_bg.png")};
 };
 
 class AlertUpdateWindowEx final : public IconAlert {
@@ -128,22 +124,26 @@ class AlertUpdateWindowEx final : public IconAlert {
 
     const int item = itemOf(data.icon);
     const std::function<void()> fun = item ? nullptr : data.fun;
-    addButton("ok_btn", "AbuttonCommonBlue", "ui_ok", [this, fun] {
-      confirm(fun);
-    }).moveTo(item || fun ? 325 : (WIDTH - BUTTON_WIDTH) / 2, 240);
-    constexpr double SECOND = 325 + BUTTON_WIDTH + 30;
+    place(addButton("ok_btn", "AbuttonCommonBlue", "ui_ok", [this, fun] { confirm(fun); }),
+          item || fun ? FIRST : (WIDTH - BUTTON_WIDTH) / 2);
     if (item)
-      addButton("buy_btn", "AbuttonCommonBlue", "ui_buy", [this, item] {
-        buy(item);
-      }).moveTo(SECOND, 240);
+      place(addButton("buy_btn", "AbuttonCommonBlue", "ui_buy", [this, item] { buy(item); }),
+            SECOND);
     else if (fun && !data.withoutCancel)
-      addButton("cancel_btn", "AbuttonCommonYellow", "ui_cancel", [this] {
-        hide();
-      }).moveTo(SECOND, 240);
+      place(addButton("cancel_btn", "AbuttonCommonYellow", "ui_cancel", [this] { hide(); }),
+            SECOND);
   }
 
  private:
-  static constexpr double WIDTH = 700;
+  static constexpr double WIDTH = 700, BUTTON_WIDTH = 160;
+  static constexpr double FIRST = 325, SECOND = FIRST + BUTTON_WIDTH + 30;
+
+  // At the size of their art, buttons would stand out of the panel.
+  static void place(ui::BrelNewButton& button, double x) {
+    button.resize(BUTTON_WIDTH, 76);
+    button.fontSize(22);
+    button.moveTo(x, 240);
+  }
 
   static int itemOf(const std::string& icon) {  // 0 for what isn't on offer
     for (const int id : {1, 10, 11, 401, 405, 406, 410, 415, 417, 420, 421, 422, 423, 424, 450})

@@ -6,7 +6,7 @@
 namespace gallery {
 namespace {
 
-constexpr double MARGIN = 16, ROW_WIDTH = Shelf::WIDTH - 2 * MARGIN;
+constexpr double MARGIN = 22, ROW_WIDTH = Shelf::WIDTH - 2 * MARGIN;
 constexpr display::Rgb INK = 0x4A2F1A;
 constexpr const char* NAMES[] = {"青釭剑", "百炼玄铁盔", "虎贲锁甲", "踏云靴", "同心佩"};
 
