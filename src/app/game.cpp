@@ -81,6 +81,7 @@ Game::Game(Client& client)
   screenWidth = static_cast<int>(fit.game.width);
   screenHeight = static_cast<int>(fit.game.height);
   staticHeight = fit.designHeight;
+  viewport_.emplace();
   layers_.moveTo(fit.game.x, fit.game.y);
   layers_.setClip(display::Rect{0, 0, fit.game.width, fit.game.height});
 #ifdef MORVANE_LAYOUTS
@@ -225,6 +226,7 @@ void Game::initGameFrames() {
   const std::string login = keys_.SID + " " + keys_.SSKEY;
   if (std::exchange(login_, login) == login && channel_->busy()) return;
   core::send(core::SHOW_BUSY);
+  viewport_->setTouchable(false);
   layers_.clear();
   renewEntry();
   entering_.push_back(events_.addEventListener(core::ADD_OTHER_FRAME, [this] { addOtherFrame(); }));
@@ -238,6 +240,7 @@ void Game::addOtherFrame() {
   portraits_.emplace(client_.clock, client_.timers, client_.files,
                      [this] { return session_.getMe().info.sid; });
   layers_.add<frame::Layers>(windows);
+  viewport_->setTouchable(true);
 }
 
 void Game::removeLoginFrame() {

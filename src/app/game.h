@@ -15,6 +15,7 @@
 #include "core/public_data.h"
 #include "core/snsdata.h"
 #include "core/sound_control.h"
+#include "frame/town/top_roll_frame.h"
 #include "frame/window_table.h"
 #include "model/ini.h"
 #include "model/jdata.h"
@@ -77,6 +78,7 @@ class Game final : public core::Game {
   std::optional<resources::ResListLoader> portraits_;  // of this entry, too
   PlatformCenter platform_;
   ui::Layouts layouts_;
+  std::optional<frame::TopRollFrame> viewport_;  // once the screen is known
 
   display::Container& root_;
   display::Container& layers_;  // of the game, once it is entered

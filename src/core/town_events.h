@@ -16,6 +16,7 @@ inline constexpr ViewEvent<> ACTIVITY_HIDE_HEAVEN{"ActivityHideHeaven"};
 inline constexpr ViewEvent<> ACTIVITY_MAINFRAME_SHOW{"ActivityMainFrameShow"};
 inline constexpr ViewEvent<> MAP_CLICK{"map_click_once"};
 inline constexpr ViewEvent<> MAP_CLICK_MOVE{"map_click_move"};
+inline constexpr ViewEvent<> CHAR_CONTROL_FRAME_SCALE{"CharControlFrameScale"};
 inline constexpr ViewEvent<> FLY_CHANGE{"fly_change"};
 inline constexpr ViewEvent<const std::string&> HOME_CHANGE{"HomeChange"};  // "me" or "friend"
 inline constexpr ViewEvent<> GO_BACK_MY_HOME{"GO_BACK_MY_HOME"};
@@ -41,7 +42,6 @@ inline constexpr ViewEvent<std::int32_t> UI_MENU_SHOW_HIDE{"UI_MENU_SHOW_HIDE"};
 inline constexpr ViewEvent<const std::string&> UPDATE_TOP_BTN_HIDE{"UPDATE_TOP_BTN_HIDE"};
 inline constexpr ViewEvent<const std::string&> UPDATE_TOP_BTN_SHOW{"UPDATE_TOP_BTN_SHOW"};
 inline constexpr ViewEvent<> INIT_TOP_BTN{"INIT_TOP_BTN"};
-inline constexpr ViewEvent<> SHOW_WORK_TIME{"show_work_time"};
 inline constexpr ViewEvent<> SHOW_WORK_SPEED{"show_work_speed"};
 inline constexpr ViewEvent<> HIDE_WORK_TIME{"hide_work_time"};
 

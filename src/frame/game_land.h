@@ -1,20 +1,23 @@
 #pragma once
 
-#include "core/town_events.h"
-#include "display/container.h"
+#include "frame/town/fly_frame.h"
+#include "frame/town/scene_frame.h"
 
 namespace frame {
 
-// The layer under all pages. It is empty, and hidden at first.
-class GameLand final : public display::Container {
+// The layer under all pages. It is empty, and hidden at first. It keeps the scene of the older
+// town, which stands in the viewport for as long as this entry into the game lasts.
+class GameLand final : public ui::Component {
  public:
-  GameLand() { setVisible(false); }
+  GameLand();
+
+  SceneFrame scene;
+  SceneBgTopFrame overlay;  // for whoever puts the viewport on the stage
+  FlyFrame birds;
 
  private:
-  platform::Subscription shows_ = core::ViewControl::getInstance().addEventListener(
-      core::ACTIVITY_SHOW_HEAVEN, [this] { setVisible(true); });
-  platform::Subscription hides_ = core::ViewControl::getInstance().addEventListener(
-      core::ACTIVITY_HIDE_HEAVEN, [this] { setVisible(false); });
+  void otherClear() override;
+  void showHeaven(bool shown);
 };
 
 }  // namespace frame

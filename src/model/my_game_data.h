@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -75,6 +76,7 @@ class MyGameData {
   bool is_war_win = false;
 
   // Of the older town
+  std::optional<MapData> map;  // no reply brings one any more
   PackItemLib packlib;
   std::map<std::int32_t, CharData> man;  // by id
   std::int32_t mancount = 0;

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/fields.h"
+#include "core/view_control.h"
 
 namespace model {
 
@@ -43,7 +44,25 @@ struct CharData {
   std::int32_t cur_use_skill_id = 0;
   double xx_start = 0;
 
+  // Its work
+  static constexpr std::string_view ACTION_NONGTIAN = "ActionNongtian", ACTION_FAMU = "ActionFamu",
+                                    ACTION_KUANG = "ActionKuang", ACTION_YANJIU = "ActionYanjiu",
+                                    ACTION_YANGZHI = "ActionYangzhi";
+  std::string action, landtype;  // what it does, and on which kind of plot
+  double actiontime = 0;         // seconds left
+  std::int32_t landcount = 0;    // what the plot yields
+
   void setData(const core::Fields& row);
+};
+
+struct WorkerAt {
+  CharData chardata;
+  double x = 0, y = 0;  // in the scene
+};
+inline constexpr core::ViewEvent<const WorkerAt&> SHOW_WORK_TIME{"show_work_time"};
+
+struct MapData {
+  std::int32_t bgid = 0;  // the picture behind the town
 };
 
 struct PackItemData {

@@ -3,18 +3,21 @@
 #include "frame/layers.h"
 #include "frame/loading_time_frame.h"
 #include "frame/main_activity_frame.h"
+#include "frame/town/top_roll_frame.h"
 #include "frame/window_frame.h"
 #include "support/screen_fixture.h"
 
 // The layers of an entry into the game. A test sets the screen and adds its rows, then enters.
 struct LayersFixture : ScreenFixture {
   frame::WindowTable table = frame::WindowTable::ofTheGame();
+  std::optional<frame::TopRollFrame> viewport;  // from the first entry on
 
   LayersFixture() { clock.advance(OFF_BEAT); }
   ~LayersFixture() override { leave(); }
 
   void enter() {
     leave();
+    if (!viewport) viewport.emplace();
     stage.add<frame::Layers>(table);
   }
   void leave() {
