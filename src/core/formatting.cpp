@@ -135,6 +135,11 @@ std::uint32_t getPinzhiColor(std::int32_t quality) {
   }
 }
 
+std::uint32_t qualityInk(std::int32_t quality) {
+  constexpr std::uint32_t INKS[] = {0x4A2F1A, 0x1F6B32, 0x1F5A9E, 0x6A2FA6, 0xA04600};
+  return INKS[std::clamp(quality, 1, 5) - 1];
+}
+
 std::string getWearEffect(std::int32_t enhancement) {
   if (enhancement <= 0) return "";
   return enhancement < 30 ? "zb00" : enhancement < 45 ? "zb01" : "zb02";

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <initializer_list>
 #include <string>
@@ -42,6 +43,7 @@ double juli(std::int32_t x1, std::int32_t y1, std::int32_t x2, std::int32_t y2);
 std::string getHeadUrl(double player);
 
 std::uint32_t getPinzhiColor(std::int32_t quality = 1);
+std::uint32_t qualityInk(std::int32_t quality);       // the same, dark enough to be read on paper
 std::string getWearEffect(std::int32_t enhancement);  // how the frames of its glow are named
 double getGuyongCoin(std::int32_t level = 1);         // the cost of hiring
 std::string getDx(std::int32_t number = 0);           // 十二; 零 beyond 20
@@ -58,6 +60,8 @@ std::string escapeMarkup(std::string_view plain);
 struct Filling {
   Filling(std::string_view name, std::string value) : name(name), value(std::move(value)) {}
   Filling(std::string_view name, double number);
+  Filling(std::string_view name, std::integral auto number)
+      : Filling(name, std::to_string(number)) {}
 
   std::string_view name;
   std::string value;

@@ -39,8 +39,14 @@ void Window::loadUIXml(const platform::XmlElement& root) {
     const double scale = core::Game::getInstance().offsetScale;
     cover->resize(cover->width() / scale, cover->height() / scale);
   }
+  for (const auto& bind : std::exchange(unbound_, {})) bind();
   onBuilt();
   building_ = false;
+  fitted();
+}
+
+void Window::whenBuilt(std::function<void()> bind) {
+  layoutVersion_ ? bind() : unbound_.push_back(std::move(bind));
 }
 
 void Window::initUI(Container& parent, const platform::XmlElement& element) {

@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "platform/xml.h"
 #include "ui/component.h"
@@ -47,6 +48,11 @@ class Window : public Component {
   // Gives texts and buttons the words of these keys: {{"title", "qv_ac_140"}, ...}.
   void setTexts(std::initializer_list<std::pair<std::string_view, std::string_view>> keysById);
 
+  // For blocks, which are members and so are made before the layout: `bind` runs as soon as the
+  // widgets stand, before `onInitUIComplete`.
+  void whenBuilt(std::function<void()> bind);
+  platform::Signal<> fitted;  // the layout has been centred and stretched
+
   virtual void show() { setVisible(true); }
   virtual void hide();  // and asks for the window of its name to be closed
   virtual void hideEx() { hide(); }
@@ -80,6 +86,7 @@ class Window : public Component {
   Container& staticBg_ = add<Container>();
   Container& dynamicBg_ = add<Container>();
   std::string layout_;
+  std::vector<std::function<void()>> unbound_;
   bool building_ = false;
 };
 

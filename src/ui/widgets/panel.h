@@ -26,6 +26,8 @@ class BrelPanel : public display::Container {
   void setWidth(double width) override;
   void setHeight(double height) override;
   void refurbishSize();
+  // The size that it was given, also where it has no background and holds nothing yet.
+  display::Rect area() const { return {0, 0, gridWidth_, gridHeight_}; }
 
   void canTouch();
   void noTouch();  // the background lets touches through

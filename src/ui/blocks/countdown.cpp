@@ -1,0 +1,75 @@
+#include "ui/blocks/countdown.h"
+
+#include <algorithm>
+
+#include "core/events.h"
+#include "display/toolkit.h"
+#include "model/jdata.h"
+
+namespace ui {
+namespace {
+
+Duration now() {
+  return display::Toolkit::get().clock.now();
+}
+
+Duration span(double seconds) {
+  constexpr double LONGEST = 1e10;  // whatever a server sends, it fits a duration
+  const std::chrono::duration<double> time{seconds > 0 ? std::min(seconds, LONGEST) : 0};
+  return std::chrono::duration_cast<Duration>(time);
+}
+
+}  // namespace
+
+Countdown::Countdown(Window& owner, std::string text, Format format)
+    : Block(owner), format_(std::move(format)), timer_(owner.every(1s, [this] { tick(); })) {
+  timer_.stop();
+  owner.whenBuilt([=, this] { text_ = owner_.ui<display::Text>(text); });
+  owner.addListener(core::STOP_WAR_PROCESS, [this] { pause(); });
+  owner.addListener(core::RESET_WAR_PROCESS, [this] { resume(); });
+}
+
+void Countdown::start(double seconds) {
+  stop();
+  if (span(seconds) == 0s) return text_->setMarkup(format_(0));
+  end_ = now() + span(seconds);
+  tick();
+}
+
+void Countdown::stop() {
+  timer_.stop();
+  end_ = pausedAt_ = std::nullopt;
+}
+
+Duration Countdown::remaining() const {
+  return end_ ? std::max(*end_ - pausedAt_.value_or(now()), Duration{0}) : Duration{0};
+}
+
+double Countdown::left() const {
+  return static_cast<double>(std::chrono::ceil<std::chrono::seconds>(remaining()).count());
+}
+
+// The next tick comes when the figure changes, however late this one was.
+void Countdown::tick() {
+  const Duration rest = remaining();
+  const auto shown = std::chrono::ceil<std::chrono::seconds>(rest);
+  text_->setMarkup(format_(static_cast<double>(shown.count())));
+  if (rest == 0s) return stop(), ended();
+  timer_.stop();
+  timer_.setInterval(rest - (shown - 1s));
+  timer_.start();
+}
+
+void Countdown::pause() {
+  if (end_ && !pausedAt_) pausedAt_ = now();
+  timer_.stop();
+}
+
+void Countdown::resume() {
+  if (!pausedAt_) return;
+  end_ = now() + remaining() - span(model::JData::getInstance().timeAdd);
+  pausedAt_.reset();
+  tick();
+}
+
+}  // namespace ui

@@ -1,0 +1,41 @@
+#include "ui/blocks/fill_bar.h"
+
+#include "core/convert.h"
+
+namespace ui {
+
+FillBar::FillBar(Window& owner, std::string image, std::string text) : Block(owner) {
+  owner.whenBuilt([=, this] {
+    image_ = owner_.ui<display::Image>(image);
+    if (!text.empty()) text_ = owner_.ui<display::Text>(text);
+    fill(0);
+  });
+}
+
+void FillBar::show(double part, double whole) {
+  fill(aimAt(part, whole));
+}
+
+void FillBar::glide(double part, double whole, bool levelGained, Duration time) {
+  const double share = aimAt(part, whole);
+  display::Tween& first = run(levelGained ? 1 : share, time);
+  if (levelGained) first.finished.listen([=, this] { fill(0), run(share, time); });
+}
+
+// Ends what was under way, and gives the share that the bar is to come to.
+double FillBar::aimAt(double part, double whole) {
+  stop(running_);
+  if (text_) text_->setText(core::toText(part) + "/" + core::toText(whole));
+  return part > 0 && whole > 0 ? std::min(1.0, part / whole) : 0;
+}
+
+display::Tween& FillBar::run(double share, Duration time) {
+  running_ = display::Watch(owner_.tween(time));
+  return running_->change([this] { return share_; }, [this](double now) { fill(now); }, share);
+}
+
+void FillBar::fill(double share) {
+  image_->setShown(share_ = share, 1);
+}
+
+}  // namespace ui

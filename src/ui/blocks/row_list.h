@@ -1,0 +1,81 @@
+#pragma once
+
+// Fills a panel with a row for each record, and makes only the rows that are in view. Rows that are
+// narrow enough stand side by side. A row is refilled as the list scrolls: its `setData(record)`,
+// or `setData(record, index)`, must set every widget. If its layout has a panel "stripe", that
+// takes the odd and the even paper in turn.
+//
+//   ui::RowList<FriendRow, Friend> list_{*this, "list", "text_no_friends"};  // shown for none
+//   list_.onRows(&FriendRow::picked, [this](const Friend& picked) { visit(picked); });
+//   list_.show(friends);
+
+#include "display/cell_list.h"
+#include "ui/blocks/block.h"
+
+namespace ui {
+
+struct ListStyle {
+  display::Scroller::Way way = display::Scroller::Way::Vertical;
+  double gap = 10;
+  display::Rgb ink = 0x6E5033;  // of the text for an empty list; this one is for paper
+};
+
+// All of it that doesn't depend on the kind of row.
+class RowListBase : public Block {
+ public:
+  void refresh() { cells_->refresh(); }  // the records have changed in place
+  void scrollTo(std::size_t index) { cells_->scrollToIndex(index); }
+  display::CellList& cells() const { return *cells_; }
+
+ protected:
+  using Make = std::unique_ptr<display::DisplayObject> (*)();
+
+  RowListBase(Window& owner, std::string panel, std::string emptyKey, ListStyle style, Make make);
+  virtual ~RowListBase() = default;
+  void setCount(std::size_t count);
+
+ private:
+  virtual void announce(display::DisplayObject& row) = 0;
+  virtual void fill(display::DisplayObject& row, std::size_t index) = 0;
+  void addCells(BrelPanel& panel, const ListStyle& style, Make make);
+  void fit(const BrelPanel& panel);
+
+  std::unique_ptr<display::DisplayObject> measured_;  // the first row, until it is needed
+  display::CellList* cells_ = nullptr;
+  BrelNewText* empty_ = nullptr;
+};
+
+template <class Row, class Record>
+class RowList final : public RowListBase {
+ public:
+  RowList(Window& owner, std::string panel, std::string emptyKey = "", ListStyle style = {})
+      : RowListBase(owner, std::move(panel), std::move(emptyKey), style, make) {}
+
+  // Hears a signal of whichever row sends it; before the first `show`.
+  template <class Signal, class Handler>
+  void onRows(Signal Row::*signal, Handler handler) {
+    made_.listen([=, this](Row& row) { owner_.addListener(row.*signal, handler); });
+  }
+
+  void show(std::vector<Record> records) {  // it stays where it was scrolled to
+    records_ = std::move(records);
+    setCount(records_.size());
+  }
+  const std::vector<Record>& records() const { return records_; }
+
+ private:
+  static std::unique_ptr<display::DisplayObject> make() { return std::make_unique<Row>(); }
+  void announce(display::DisplayObject& row) override { made_(static_cast<Row&>(row)); }
+  void fill(display::DisplayObject& cell, std::size_t index) override {
+    Row& row = static_cast<Row&>(cell);
+    if constexpr (requires { row.setData(records_[index], index); })
+      row.setData(records_[index], index);
+    else
+      row.setData(records_[index]);
+  }
+
+  std::vector<Record> records_;
+  platform::Signal<Row&> made_;
+};
+
+}  // namespace ui

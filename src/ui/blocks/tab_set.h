@@ -1,0 +1,41 @@
+#pragma once
+
+// Tabs that share the width of a panel, one for each text key; the first is chosen. For tabs that
+// are windows of their own, see tab_pages.h.
+//
+//   ui::TabSet tabs_{*this, "tabs", {"wj_fujiang", "wj_junshi"}};
+//   addListener(tabs_.chosen, [this] { refresh(); });  // which asks for tabs_.current()
+
+#include "ui/blocks/block.h"
+
+namespace ui {
+
+class TabSet : public Block {
+ public:
+  struct Skin {
+    const char* plain;
+    const char* chosen;
+  };
+  static constexpr Skin LARGE{"AbuttonTab", "AbuttonTabSelected"};    // 230 by 90
+  static constexpr Skin SMALL{"AbuttonTabs", "AbuttonTabSelecteds"};  // 182 by 75
+  static constexpr Skin LOW{"AbuttonTabfr", "AbuttonTabSelectedfr"};  // 180 by 70
+
+  TabSet(Window& owner, std::string panel, std::vector<std::string> keys, Skin skin = LARGE);
+
+  std::function<bool(std::size_t)> allowed;  // may refuse a tab, and then says why itself
+  platform::Signal<std::size_t> chosen;      // another one than before
+
+  std::size_t current() const { return current_; }
+  void choose(std::size_t index);  // as a tap does
+  void mark(std::size_t index);    // nobody is asked or told
+  BrelNewButton& button(std::size_t index) const { return *buttons_.at(index); }
+
+ private:
+  void addButtons(BrelPanel& panel, const std::vector<std::string>& keys);
+
+  const Skin skin_;
+  std::vector<BrelNewButton*> buttons_;
+  std::size_t current_ = 0;
+};
+
+}  // namespace ui

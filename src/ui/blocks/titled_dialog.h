@@ -1,0 +1,28 @@
+#pragma once
+
+// The usual dialog. Its layout has "cover", "rootWin" and what is its own; the banner with the
+// title and the close button are laid over the upper edge of "rootWin", and reach 70 points into
+// it. A layout with a "close_btn" of its own keeps that one.
+//
+//   class BagDialog final : public ui::TitledDialog {
+//    public:
+//     BagDialog() : TitledDialog("Atitle_pack") { loadUIXml(); }  // the key of its title
+
+#include "ui/game_window.h"
+
+namespace ui {
+
+class TitledDialog : public GameNewWindow {
+ protected:
+  explicit TitledDialog(std::string_view titleKey);
+
+  void title(std::string_view words) { title_.setText(words); }  // for one that goes by its data
+
+ private:
+  void addCloseButton(BrelPanel& frame);
+
+  Container banner_;
+  BrelNewText& title_;
+};
+
+}  // namespace ui

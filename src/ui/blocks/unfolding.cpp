@@ -1,0 +1,33 @@
+#include "ui/blocks/unfolding.h"
+
+namespace ui {
+
+using display::DisplayObject;
+
+Unfolding::Unfolding(Window& owner, std::string card) : Block(owner) {
+  owner.whenBuilt([=, this] {
+    card_ = owner_.ui(card);
+    owner_.onTap(*card_->parent(), [this] { owner_.hide(); });
+  });
+}
+
+void Unfolding::start(Duration time) {
+  stop(running_);
+  const double middle = card_->extent().height / 2;
+  card_->setY(card_->y() - card_->pivot().y + middle);
+  card_->setPivot(0, middle);
+  card_->setScaleY(0);
+  showWords(false);
+  running_ = display::Watch(owner_.tween(time));
+  running_->change(*card_, &DisplayObject::scaleY, &DisplayObject::setScaleY, 1)
+      .finished.listen([this] { showWords(true); });
+}
+
+// By their alpha, so that what the window has hidden stays so.
+void Unfolding::showWords(bool shown) {
+  const display::Container& panel = *card_->parent();
+  for (DisplayObject* each : panel.children().subspan(panel.indexOf(*card_) + 1))
+    each->setAlpha(shown ? 1 : 0);
+}
+
+}  // namespace ui
