@@ -48,6 +48,7 @@ struct ShopItemDataQV {
   void setFromXml(platform::XmlElement item);
   std::int32_t getpackdataItemid() const;
   bool isHeroGear() const { return itemtype == "wear"; }
+  bool isGeneralsGear() const { return itemtype == "wjwear"; }
 };
 
 // Every item there is, by its id in plain digits: "12111".

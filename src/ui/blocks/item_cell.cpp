@@ -15,10 +15,6 @@ constexpr display::Rgb LIGHT = 0xFFEEC9, RIM = 0x1A0D08;
 constexpr double INSET = 10, LINE = 40;
 constexpr std::int32_t LAST_GEM_LEVEL = 20;
 
-bool isGear(const Item& item) {
-  return item.isHeroGear() || item.itemtype == "wjwear";
-}
-
 const char* cardOf(const model::PackItemDataQV& piece) {
   if (piece.anjin.empty()) return piece.effect ? "qvzbinfotaozhuangwin" : "qvzbinfowin";
   return piece.effect ? "qvzbinfowinex" : "qvzbinfoanjinwin";
@@ -28,7 +24,7 @@ const char* cardOf(const model::PackItemDataQV& piece) {
 
 void openItemCard(const model::PackItemLibQV::Row& row) {
   if (!row || !row->spdata) return;
-  if (isGear(*row->spdata))
+  if (row->isHeroGear() || row->spdata->isGeneralsGear())
     core::openWindow(cardOf(*row), row);
   else if (!row->isOfKind(Item::GEM))
     describeItem(*row->spdata);
@@ -58,6 +54,7 @@ ItemCell::ItemCell(double size, Caption caption)
   count_.moveTo(INSET, foot);
   count_.setAlign(display::HAlign::Right);
   count_.setFont("figures");
+  count_.setRim({RIM, 4, 4});  // it stands on the picture
   words_.setY(caption == Caption::Title ? size : foot);
   if (caption == Caption::Level) words_.setFont("figures");
   for (BrelNewText* line : {&words_, &count_}) line->setWrap(false), line->setAutoShrink(true);

@@ -2,21 +2,12 @@
 
 #include "model/jdata.h"
 #include "resources/res_lib.h"
+#include "ui/blocks/single_line.h"
 
 namespace ui {
 namespace {
 
-constexpr display::Rgb INK = 0x67331F;
-
-BrelNewText& addLine(BrelPanel& frame, const display::Rect& box, display::Rgb colour, double size,
-                     std::string_view text) {
-  auto& line = frame.add<BrelNewText>(box.width, box.height, colour, NO_OUTLINE, size, text);
-  line.fSize(size);
-  line.setWrap(false);
-  line.setAutoShrink(true);
-  line.moveTo(box.x, box.y);
-  return line;
-}
+constexpr display::Rgb BROWN = 0x67331F;
 
 }  // namespace
 
@@ -29,13 +20,14 @@ IconQVShopItem::IconQVShopItem(std::int32_t item, double width, double height, i
 
   const std::string title = shopItem ? shopItem->title : "";
   if (style == DESCRIBED) {
-    text_info = &addLine(bg, {-10, 156, 176, 40}, 0xFFFFFF, 26, title);
-    Info_text = &addLine(bg, {-10, 186, 176, 40}, 0x00FF00, 26, shopItem ? shopItem->fulltext : "");
+    text_info = &addSingleLine(bg, {-10, 156, 176, 40}, 26, 0xFFFFFF, title);
+    Info_text =
+        &addSingleLine(bg, {-10, 186, 176, 40}, 26, 0x00FF00, shopItem ? shopItem->fulltext : "");
   } else if (style == HELD) {
     const std::string held =
         shopItem ? std::to_string(model::JData::getInstance().getMe().getPackCount(item)) : "";
-    text_info = &addLine(bg, {-10, 166, 176, 40}, 0xFFFFFF, 26, title);
-    Info_text = &addLine(bg, {-2, height - 40, width, 40}, 0x000000, 26, held);
+    text_info = &addSingleLine(bg, {-10, 166, 176, 40}, 26, 0xFFFFFF, title);
+    Info_text = &addSingleLine(bg, {-2, height - 40, width, 40}, 26, 0x000000, held);
     Info_text->setAlign(display::HAlign::Right, display::VAlign::Bottom);
     Info_text->outColor(0xFFEEC9);  // black wouldn't show on the cell's dark ground
   }
@@ -45,10 +37,10 @@ IconQV7dayitem::IconQV7dayitem(const std::string& texture, const std::string& ca
                                double height, const std::string& count, const std::string& atlas,
                                bool gemStyle)
     : bg(add<FramedPicture>(width, height)),
-      text_info(addLine(
+      text_info(addSingleLine(
           bg, gemStyle ? display::Rect{-10, 113, width + 20, 45} : display::Rect{0, 106, width, 40},
-          INK, 28, "x" + count)),
-      name_text(addLine(bg, {-57, gemStyle ? -50.0 : -40.0, 230, 45}, INK, 28, caption)) {
+          28, BROWN, "x" + count)),
+      name_text(addSingleLine(bg, {-57, gemStyle ? -50.0 : -40.0, 230, 45}, 28, BROWN, caption)) {
   // A server may name an item that the catalogue lacks.
   const display::Texture own = resources::ResLib::getInstance().getTexture(atlas, texture);
   bg.show(gemStyle ? "baoshi_bg" : "AframeBox06", own ? own : itemPicture(nullptr));

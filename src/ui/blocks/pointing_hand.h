@@ -1,0 +1,35 @@
+#pragma once
+
+// A hand that taps on something again and again, and lets the player's own taps through. It rests
+// while nobody sees it; `dispose` takes it away.
+//
+//   hand_ = &panel.add<PointingHand>();
+//   hand_->pointAt(*ui("btn_fill"));  // and later at the next button
+
+#include "ui/component.h"
+#include "ui/widgets/movie.h"
+
+namespace ui {
+
+class PointingHand : public Component {
+ public:
+  PointingHand();
+
+  void pointAt(const DisplayObject& target);  // at its middle; both stand in one window
+
+  display::Rect extent() const override { return {}; }  // it moves nothing that is centred
+  void draw(display::Painter& painter) const override;
+
+ private:
+  void otherClear() override { rest(); }
+  void beat();
+  void rest();
+
+  brelMovie& splash_;
+  display::Image& hand_;
+  mutable display::Tween pulse_;  // being drawn is what starts it
+  bool pointing_ = false;
+  int hasNum_ = 0;  // repeats so far
+};
+
+}  // namespace ui

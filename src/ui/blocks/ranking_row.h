@@ -1,0 +1,50 @@
+#pragma once
+
+// A place in a ranking, and the usual row around it. Both may be filled again and again.
+//
+//   auto row = std::make_unique<RankingRow>(940, friend_playerinfo);
+//   row->show({.place = 4, .name = name, .value = power, .player = PlayerFace{sid, face, level}});
+
+#include <optional>
+
+#include "ui/blocks/face_button.h"
+#include "ui/widgets/panel.h"
+
+namespace ui {
+
+// A medal for the first three, figures for the others, nothing below 0.
+class RankMark : public display::QuadBatch {
+ public:
+  static constexpr double WIDTH = 160, HEIGHT = 87;
+
+  explicit RankMark(std::int32_t place = -1) { show(place); }
+  void show(std::int32_t place);  // from 10000 on as 9999
+
+  display::Rect extent() const override { return {0, 0, WIDTH, HEIGHT}; }
+};
+
+class RankingRow : public display::Container {
+ public:
+  static constexpr double HEIGHT = 174;
+
+  struct Entry {
+    std::int32_t place = 0;
+    std::string name{}, value{};
+    std::string note{};                  // below the name, such as a server or a legion
+    std::optional<PlayerFace> player{};  // none for a legion or a team
+    std::int32_t nation = 0;             // of those; its badge takes the face's place
+  };
+
+  explicit RankingRow(double width = 940, FaceButton::LookAt lookAt = {});
+
+  void show(const Entry& entry);
+
+ private:
+  BrelPanel &odd_, &even_;
+  RankMark& mark_;
+  FaceButton& face_;
+  display::Image& nation_;
+  BrelNewText &name_, &note_, &value_;
+};
+
+}  // namespace ui

@@ -1,0 +1,48 @@
+#pragma once
+
+// A wheel of fortune with nine sectors, counted from 0 clockwise from the top. Its pointer turns.
+//
+//   onTap("btn_one", [this] { if (wheel_->engage()) askForASpin(); });
+//   addListener(SPUN, [this](const auto& reply) {
+//     if (reply.integer("ret") != 0) return wheel_->release();
+//     wheel_->spinTo(sectorOf(reply), [this] { showGet(); });
+//   });
+
+#include "display/image.h"
+#include "ui/component.h"
+
+namespace ui {
+
+class Wheel : public Component {
+ public:
+  static constexpr int SECTORS = 9;
+
+  explicit Wheel(display::Texture disc = {});  // one with its prizes on it, else the plain one
+
+  // Lays a prize on the plain disc, upright, with its middle in that of the sector.
+  DisplayObject& place(int sector, std::unique_ptr<DisplayObject> prize);
+
+  // Busy from `engage` until the pointer stops, `release` is called, or a reply is overdue.
+  bool busy() const { return waiting_.running() || turn_.clock(); }
+  bool engage();  // false, and nothing changes, while it is busy
+  void release() { waiting_.stop(); }
+
+  // `stopped` isn't called for a wheel that leaves the stage first. One that is turning makes for
+  // the new sector, and calls both there.
+  void spinTo(int sector, std::function<void()> stopped = {});
+
+  const DisplayObject& pointer() const { return pointer_; }
+  display::Rect extent() const override { return disc_.bounds(); }
+
+ private:
+  void otherClear() override;
+
+  display::Image& disc_;
+  Container& prizes_ = add<Container>();
+  display::Image& pointer_;
+  platform::Timer& waiting_;
+  display::Tween turn_;
+  std::vector<std::function<void()>> stopped_;
+};
+
+}  // namespace ui
