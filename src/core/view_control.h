@@ -41,7 +41,12 @@ class ViewControl : public Single<ViewControl> {
 
   bool hasEventListener(std::string_view type) const {
     const auto line = lines_.find(type);
-    return line != lines_.end() && line->second->heard();
+    return line != lines_.end() && line->second->listeners() > 0;
+  }
+  std::size_t listeners() const {  // of all events
+    std::size_t all = 0;
+    for (const auto& [type, line] : lines_) all += line->listeners();
+    return all;
   }
 
   std::function<void(std::string_view type)> watch;  // told of every event, for scripts and tests
@@ -49,12 +54,12 @@ class ViewControl : public Single<ViewControl> {
  private:
   struct Line {
     virtual ~Line() = default;
-    virtual bool heard() const = 0;
+    virtual std::size_t listeners() const = 0;
   };
   template <class... Data>
   struct TypedLine final : Line {
     platform::Signal<Data...> signal;
-    bool heard() const override { return signal.heard(); }
+    std::size_t listeners() const override { return signal.listeners(); }
   };
 
   template <class... Data>

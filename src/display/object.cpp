@@ -10,6 +10,7 @@
 namespace display {
 
 DisplayObject::~DisplayObject() {
+  --alive_;
   if (parent_) parent_->unlink(*this);
   if (stage_) stage_->forget(*this);
 }

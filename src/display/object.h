@@ -18,8 +18,9 @@ class Stage;
 // extents of what it shows, in the parent's points.
 class DisplayObject : public Watched {
  public:
-  DisplayObject() = default;
+  DisplayObject() { ++alive_; }
   virtual ~DisplayObject();
+  static std::size_t alive() { return alive_; }  // on the stage and off it
 
   double x() const { return x_; }
   double y() const { return y_; }
@@ -107,6 +108,7 @@ class DisplayObject : public Watched {
 
   double scaleFor(double wanted, double& scale, double (DisplayObject::*size)() const) const;
 
+  inline static std::size_t alive_ = 0;
   Container* parent_ = nullptr;
   Stage* stage_ = nullptr;
   bool owned_ = false;      // by the parent

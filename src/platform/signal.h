@@ -64,7 +64,8 @@ class Signal {
     slots_->clear();
   }
 
-  bool heard() const { return slots_ && !slots_->empty(); }
+  std::size_t listeners() const { return slots_ ? slots_->size() : 0; }
+  bool heard() const { return listeners() > 0; }
 
   void operator()(Args... args) const {
     if (!heard()) return;

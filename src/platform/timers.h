@@ -21,6 +21,7 @@ class Timers {
 
   void update();
   Duration untilNext(Duration atMost) const;
+  std::size_t running() const { return entries_.size(); }
 
  private:
   friend class Timer;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/game.h"
+#include "app/script.h"
 #include "core/entry_events.h"
 #include "core/formatting.h"
 #include "core/language.h"
@@ -32,7 +33,7 @@ struct Commands : AskedActions {
   }
 };
 
-// The whole client without its windows, on a clock of its own, and a real server to talk to.
+// The whole client without its pages, on a clock of its own, and a real server to talk to.
 class EntryTest : public testing::Test {
  protected:
   TemporaryFolder folder;
@@ -46,6 +47,10 @@ class EntryTest : public testing::Test {
   std::string reconnect;  // what the player was told last
   platform::Subscription told = core::ViewControl::getInstance().addEventListener(
       core::SHOW_RECONNECT, [this](const std::string& text) { reconnect = text; });
+
+  EntryTest() {
+    client.views = [this] { return game.views(); };
+  }
 
   Options options() const {
     Options options;
@@ -62,11 +67,19 @@ class EntryTest : public testing::Test {
     for (int turn = 0; turn < 3000 && !happened(); ++turn) client.turn(5ms), clock.advance(40ms);
     return happened();
   }
-  bool atTheLogin() const {
-    const auto views = game.views();
-    return !views.empty() && views.front().kind == "panel" && views.front().object->isShown();
+  const display::DisplayObject* view(std::string_view name) const {
+    for (const View& each : game.views())
+      if (each.name == name) return each.object;
+    return nullptr;
   }
-  bool inTheGame() const { return game.views().empty() && root.entered(); }
+  bool atTheLogin() const { return view("start") && view("start")->isShown(); }
+  bool inTheGame() const { return !view("start") && root.entered(); }
+  bool tapAlert(const std::string& id) {
+    Driver driver{client, {}};
+    const Step tap = startCommand(driver, "tapid alert " + id);
+    std::optional<Answer> answer;
+    return until([&] { return answer || (answer = tap()); }) && answer->ok;
+  }
 
   void enter(const std::string& player) {
     ASSERT_TRUE(until([&] { return atTheLogin(); }));
@@ -145,7 +158,9 @@ TEST_F(EntryTest, EveryTroubleLeadsBackIntoTheGame) {
     server.tell(order);
     EXPECT_EQ(ask("s_hd_info"), 0) << order;
     EXPECT_EQ(reconnect, text) << order;
-    core::send(core::GAME_OTHER_START);  // what the alert's button does
+    EXPECT_TRUE(tapAlert("close_btn") && !view("alert")) << order;
+    net::JConnector::getInstance().postRequest("type=3000&ac=s_gettaskmsg", {});
+    EXPECT_TRUE(tapAlert("ok_btn")) << "the next command has brought the question back";
     enter("veteran");
     EXPECT_EQ(root.getMe().packlib_new.list.size(), belongings) << order;
     EXPECT_EQ(ask("s_hd_info"), 1) << order;
@@ -235,15 +250,9 @@ TEST_F(EntryTest, TheBackKeyAsksWhereItIsSeen) {
 
   enter("veteran");
   events.clear();
-  std::function<void()> leave;
-  const auto alert = core::ViewControl::getInstance().addEventListener(
-      core::OPEN_WINDOW, [&](const core::WindowRequest& request) {
-        leave = std::any_cast<core::Alert>(request.data).fun;
-      });
   client.backPressed();
   EXPECT_EQ(events, "openwindow INTER_GAME_EXIT_GAME ");
-  ASSERT_TRUE(leave);
-  leave();
+  EXPECT_TRUE(tapAlert("ok_btn"));
   EXPECT_FALSE(client.running());
 }
 

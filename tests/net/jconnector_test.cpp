@@ -125,6 +125,21 @@ TEST_F(JConnectorTest, EveryReplyLeavesThePlayerAWayOn) {
   }
 }
 
+TEST_F(JConnectorTest, AHaltedChannelBringsBackTheQuestionThatWasPutAway) {
+  replies = {{R"({"errorNum": 7777})"}};
+  post("a");
+  exchange();
+  bool asked = true;
+  JConnector::getInstance().playerIsAsked = [&] { return asked; };
+  post("b");
+  EXPECT_EQ(takeLog(), "");
+  asked = false;
+  for (const char* name : {"b", "c"}) {
+    post(name);
+    EXPECT_EQ(takeLog(), "show_reconnect\n你的帐号在别的地方登录了\n") << name;
+  }
+}
+
 TEST_F(JConnectorTest, ACommandWaitsUntilTheServerReleasesIt) {
   replies = {{"{}"}, {R"({"netac": "whatever"})"}};
   EXPECT_TRUE(post("a"));

@@ -14,7 +14,7 @@
 #include "platform/log.h"
 #include "platform/network.h"
 #include "resources/res_lib.h"
-#include "support/pixels.h"
+#include "support/small_atlas.h"
 #include "support/temporary_folder.h"
 
 // A resource library over two empty folders, and what fills them.
@@ -39,25 +39,16 @@ struct ResourcesFixture : testing::Test {
   ~ResourcesFixture() override { platform::setLogSink({}); }
 
   static void write(const std::filesystem::path& path, std::string_view bytes) {
-    std::filesystem::create_directories(path.parent_path());
-    std::ofstream(path, std::ios::binary) << bytes;
+    writeFile(path, bytes);
   }
 
   void writePicture(const std::string& name, int width) {
     write(installed.path / "pro_res" / name, platform::encodePng(noise(width, 4)));
   }
 
-  // An atlas of small pictures, each `width` wide, so that a test can tell atlases apart.
   void writeAtlas(const std::string& key, const std::vector<std::string>& names, int width = 4,
                   const std::filesystem::path& folder = {}) {
-    std::vector<display::PagePicture> pictures;
-    for (const std::string& name : names)
-      pictures.push_back(
-          {.name = name, .width = width, .height = 4, .fullWidth = width, .fullHeight = 4});
-    const auto path = (folder.empty() ? installed.path : folder) / "pro_res" / key;
-    const platform::Bitmap page = noise(width, 4);
-    write(path.string() + "_etc.atf", display::packPages({&page, 1}));
-    write(path.string() + ".xml", display::describePictures(pictures));
+    ::writeAtlas(folder.empty() ? installed.path : folder, key, names, width);
   }
 
   // Turns pass until something has happened, for at most ten seconds. Says whether it has.

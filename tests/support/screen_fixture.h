@@ -1,8 +1,5 @@
 #pragma once
 
-#include <fstream>
-#include <sstream>
-
 #include "core/client_data.h"
 #include "core/documents.h"
 #include "core/events.h"
@@ -18,6 +15,7 @@
 #include "resources/res_lib.h"
 #include "support/documents.h"
 #include "support/finger_fixture.h"
+#include "support/places.h"
 #include "support/temporary_folder.h"
 #include "ui/layouts.h"
 
@@ -98,9 +96,6 @@ struct ScreenFixture : FingerFixture {
     }
   }
 
-  static display::Rect placeOf(const display::DisplayObject& object) {  // in device pixels
-    return object.stageMatrix().bounds(object.extent());
-  }
   void tap(double x, double y) { press(x, y), release(); }
   void tap(const display::DisplayObject& object) {
     const display::Rect place = placeOf(object);
@@ -114,18 +109,3 @@ struct ScreenFixture : FingerFixture {
  private:
   std::string log_, events_;
 };
-
-namespace display {
-inline void PrintTo(const Rect& rect, std::ostream* out) {
-  *out << rect.x << ", " << rect.y << ", " << rect.width << " by " << rect.height;
-}
-}  // namespace display
-
-// Two places are the same but for the last digits.
-inline testing::AssertionResult near(const display::Rect& is, const display::Rect& wanted) {
-  const double off = std::abs(is.x - wanted.x) + std::abs(is.y - wanted.y) +
-                     std::abs(is.width - wanted.width) + std::abs(is.height - wanted.height);
-  return off < 0.01 ? testing::AssertionSuccess()
-                    : testing::AssertionFailure() << testing::PrintToString(is) << " is not "
-                                                  << testing::PrintToString(wanted);
-}

@@ -1,4 +1,5 @@
 #include "support/screen_fixture.h"
+#include "support/small_atlas.h"
 #include "ui/window.h"
 
 namespace ui {
@@ -36,6 +37,60 @@ TEST_F(WidgetsTest, AButtonGrowsUnderOneFingerAndFiresWhereverThatIsLifted) {
   button.enabledEx(true);
   tap(button);
   EXPECT_TRUE(fired == 2 && button.face().grey() == 0 && button.face().alpha() == 1);
+}
+
+TEST_F(WidgetsTest, APanelWithoutItsArtIsThePlaceholderAtTheAskedSize) {
+  for (const bool frame : {true, false}) {
+    BrelPanel panel;
+    panel.scalegrid = frame;
+    panel.setBG("no_such_frame");
+    panel.resize(500, 300);
+    EXPECT_EQ(panel.width(), picture("AframeBoxEx").width) << "not before it is told to";
+    panel.refurbishSize();
+    EXPECT_EQ(panel.bounds(), (Rect{0, 0, 500, 300}));
+  }
+  EXPECT_EQ(logged(), "no picture no_such_frame in cn_newui\n");
+}
+
+TEST_F(WidgetsTest, AFrameKeepsItsArtWhenItsAtlasIsLetGo) {
+  const std::size_t sheets = display::Sheet::held();
+  writeAtlas(storage.path, "hall", {"hall_frame"}, 64);
+  const auto loading = art.UptextTrue(
+      "hall", [] {}, [] {});
+  filesCome();
+  std::optional<BrelPanel> panel(std::in_place, "hall_frame", 100, 100);
+  art.DisposetextTrue("hall");
+  EXPECT_EQ(display::Sheet::held(), sheets + 1);
+  panel.reset();
+  EXPECT_EQ(display::Sheet::held(), sheets) << "it goes with its last user";
+}
+
+TEST_F(WidgetsTest, APictureThatIsAFileTakesThePlaceholdersPlace) {
+  const std::string png = platform::encodePng(noise(6, 4));
+  for (const char* file : {"pro_res/portrait.png", "pro_res/gone.png", "secret.png"})
+    writeFile(storage.path / file, png);
+  writeAtlas(storage.path, "title/packed", {"packed"}, 7);
+
+  BrelNewImage known("close_btn", 50, 60), portrait("portrait", 50, 60, "title");
+  BrelNewImage missing("nobody", 50, 60), outside("../secret", 50, 60);
+  BrelNewImage("gone", 50, 60).LoadUIComplete = [] { FAIL(); };
+  keys.RES_PATH = "file:./pro_res/";
+  BrelNewImage packed("packed", 50, 60, "title", "atf");
+  int came = 0;
+  portrait.LoadUIComplete = [&] { ++came; };
+  const double placeholder = picture("AframeBoxEx").width;
+  EXPECT_EQ(known.texture().width, 118);
+  EXPECT_EQ(portrait.texture().width, placeholder);
+
+  filesCome();
+  EXPECT_EQ(came, 1);
+  EXPECT_EQ(portrait.texture().width, 6);
+  EXPECT_EQ(packed.texture().width, 7);
+  EXPECT_TRUE(near(portrait.bounds(), {0, 0, 50, 60}));
+  EXPECT_EQ(BrelNewImage("portrait").width(), 6) << "at once from now on";
+  EXPECT_EQ(missing.texture().width, placeholder);
+  EXPECT_EQ(outside.texture().width, placeholder);
+  EXPECT_EQ(logged(), "no picture from ./pro_res/big/nobody.png\n");
 }
 
 }  // namespace

@@ -9,7 +9,8 @@ namespace ui {
 namespace {
 
 constexpr double PRESSED = 1.1;
-constexpr double DIMMED = 0.6;  // grey alone wouldn't tell everybody that it is disabled
+constexpr double LABEL_MARGIN = 18;  // keeps a long one off the gilded edge
+constexpr double DIMMED = 0.6;       // grey alone wouldn't tell everybody that it is disabled
 
 }  // namespace
 
@@ -22,6 +23,7 @@ BrelNewButton::BrelNewButton(const std::string& upicon, std::string_view text, c
   label_.setAlign(display::HAlign::Center, display::VAlign::Center);
   label_.setWrap(false);
   label_.setAutoShrink(true);
+  setWidth(width_);
   fontColor(display::WHITE);
 }
 
@@ -66,7 +68,10 @@ void BrelNewButton::enabledEx(bool enabled) {
 }
 
 void BrelNewButton::setWidth(double width) {
-  label_.setWidth(width_ = width);
+  width_ = width;
+  const double margin = std::min(width / 10, LABEL_MARGIN);
+  label_.setWidth(width - 2 * margin);
+  label_.setPivot(-margin, 0);
   press(finger_);
 }
 
