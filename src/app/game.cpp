@@ -213,7 +213,7 @@ std::vector<View> Game::views() const {
 void Game::showGallery() {
   if (!windows.pages.contains("gallery")) return platform::log("this build has no gallery");
   session_.initGameData();
-  layers_.add<frame::Layers>(windows);
+  addLayers();
   removeLoginFrame();
   core::openPage("gallery");
   frame::TopAlertFrame::getInstance().startTime();
@@ -239,6 +239,11 @@ void Game::addOtherFrame() {
   entering_.front().end();
   portraits_.emplace(client_.clock, client_.timers, client_.files,
                      [this] { return session_.getMe().info.sid; });
+  addLayers();
+}
+
+void Game::addLayers() {
+  client_.renderer.makeRoom();
   layers_.add<frame::Layers>(windows);
   viewport_->setTouchable(true);
 }

@@ -52,6 +52,7 @@ class Game final : public core::Game {
   void initFrames();
 
   void addOtherFrame();
+  void addLayers();
   void removeLoginFrame();
 
   void returnToLogin(std::function<void()> ending);

@@ -71,6 +71,11 @@ bool Layers::grow(std::size_t count) {
   return true;
 }
 
+void Layers::growToUsual() {
+  const std::size_t usual = std::min(USUAL_LAYERS, mostLayers_);
+  if (layers_.size() < usual) grow(usual);
+}
+
 void Layers::beginFrame() {
   ++frame_;
   uploads_ = 0;

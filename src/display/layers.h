@@ -24,6 +24,7 @@ class Layers {
   // that this frame has drawn from is overwritten.
   Spot place(const Sheet& sheet, const std::function<void()>& drawQueued);
 
+  void growToUsual();
   void beginFrame();
   void endFrame();
   bool works() const { return !layers_.empty(); }

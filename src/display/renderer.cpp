@@ -145,6 +145,7 @@ class Renderer::Frame final : public Painter {
   void begin(int width, int height);
   void end();
   void fill(const Rect& place, Rgb colour) override;
+  void makeRoom() { layers_.growToUsual(); }
 
   int width = 0;
   int height = 0;
@@ -321,6 +322,10 @@ Painter& Renderer::begin(int width, int height) {
 
 void Renderer::end() {
   frame_->end();
+}
+
+void Renderer::makeRoom() {
+  frame_->makeRoom();
 }
 
 const Renderer::Counts& Renderer::counts() const {

@@ -22,6 +22,9 @@ class Renderer {
   Painter& begin(int width, int height);
   void end();
   platform::Bitmap capture() const;  // the frame last drawn, until the window presents it
+  // Between frames: takes the graphics memory that the game will need. That costs a moment, which
+  // would otherwise fall on whichever window first needs it.
+  void makeRoom();
 
   struct Counts {
     std::size_t drawCalls = 0;

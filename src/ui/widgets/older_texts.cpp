@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/formatting.h"
+
 namespace ui {
 
 BrelText::BrelText(display::Rgb colour, int outline, double size, std::string_view text,
@@ -23,7 +25,7 @@ void BrelText::text(std::string_view text) {
 
 BrelHTMLText::BrelHTMLText(double width, double height, display::Rgb colour, int outline,
                            double size, std::string_view text, bool bold)
-    : OutlinedText(width, height, size, text, {systemFont(), size, colour, bold}, outline),
+    : OutlinedText(width, height, size, text, {core::getGameFont(), size, colour, bold}, outline),
       written_(text) {
   present();
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game.h"
+#include "core/formatting.h"
 #include "platform/utf8.h"
 
 namespace ui {
@@ -23,14 +23,9 @@ double OutlinedText::lineWidth(std::string_view text, double size) {
   return static_cast<double>(platform::utf16Length(platform::fromUtf8(text))) * size;
 }
 
-std::string OutlinedText::systemFont() {
-  constexpr int IOS = 3;
-  return core::Game::getInstance().osIndex == IOS ? "Heiti SC" : "Sans";
-}
-
 BrelNewText::BrelNewText(double width, double height, display::Rgb colour, int outline, double size,
                          std::string_view text)
-    : OutlinedText(width, height, size, text, {systemFont(), size - 2, colour}, outline) {
+    : OutlinedText(width, height, size, text, {core::getGameFont(), size - 2, colour}, outline) {
   setTouchable(false);
 }
 

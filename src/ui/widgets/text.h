@@ -24,7 +24,6 @@ class OutlinedText : public display::Text {
                display::TextStyle style, int outline);
   void outline(int colour, double reachX, double reachY);
   static double lineWidth(std::string_view text, double size);  // counted in UTF-16 units
-  static std::string systemFont();
 };
 
 // The text of nearly every screen. It begins two points smaller than its `size`, and takes no
