@@ -26,7 +26,7 @@ MainActivityFrame::MainActivityFrame(const WindowTable& table)
     const std::string& name = key;
     Slot& slot = slots_.try_emplace(name, row, *this).first->second;
     // A page may say again and again that it is ready, also while the next one is being opened.
-    slot.named = [this, name](ui::Window& window) {
+    slot.made = [this, name](ui::Window& window) {
       auto& page = static_cast<ui::GameNewWindow&>(window);
       page.loadui_complete_fun = [this, name] { isLast(name) ? closeOtherWin() : void(); };
       page.loadui_failed_fun = [this, name] { isLast(name) && isOpenIng() ? giveUp() : void(); };

@@ -33,7 +33,7 @@ void Slot::make(const core::WindowRequest& request) {
   if (window_) window_->dispose();  // it has opened its own name while it was built
   window_ = std::move(window);
   ending_ = window_->ended.subscribe([this] { release(); });
-  if (made) made(*window_);
+  made(*window_);
 }
 
 // Any step may end the window, or open its name again.
@@ -42,7 +42,7 @@ void Slot::run() {
     const bool fresh = !window_;
     if (fresh) make(request);
     ui::Window& window = *window_;
-    const Opening opening{window, request, layer_, [&] { named ? named(window) : void(); }};
+    const Opening opening{window, request, layer_};
     const auto take = [&](const std::vector<Step>& steps) {
       for (const Step& step : steps)
         if (!window.disposed()) step.run(opening);

@@ -13,8 +13,8 @@ class Slot {
   Slot(const Row& row, display::Container& layer) : row(row), layer_(layer) {}
 
   const Row& row;
-  std::function<void(ui::Window&)> made, named;
-  std::function<void()> failed;  // no atlas, or the window broke off: the slot is empty
+  std::function<void(ui::Window&)> made;  // before any step
+  std::function<void()> failed;           // no atlas, or the window broke off: the slot is empty
 
   ui::Window* window() const { return window_.get(); }
   bool loading() const { return loading_.active(); }

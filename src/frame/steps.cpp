@@ -9,10 +9,8 @@ const Step add{"add", [](const Opening& opening) { opening.layer.put(opening.win
 const Step addToSprites{
     "addToSprites", [](const Opening& opening) { SpriteFrame::getInstance().put(opening.window); }};
 
-const Step name{"name", [](const Opening& opening) {
-                  opening.window.windowName = opening.request.windowName;
-                  if (opening.named) opening.named();
-                }};
+const Step name{
+    "name", [](const Opening& opening) { opening.window.windowName = opening.request.windowName; }};
 
 const Step show{"show", [](const Opening& opening) { opening.window.show(); }};
 

@@ -14,7 +14,6 @@ struct Opening {
   ui::Window& window;
   const core::WindowRequest& request;
   display::Container& layer;
-  std::function<void()> named;  // what its holder does with a window that has got its name
 };
 
 struct Step {

@@ -1,3 +1,5 @@
+#include <fstream>
+
 #include "core/town_events.h"
 #include "display/texture_file.h"
 #include "frame/notice_frame.h"
