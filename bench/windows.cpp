@@ -1,9 +1,8 @@
-#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
 #include "app/game.h"
+#include "app/tree_listing.h"
 #include "display/scroller.h"
-#include "frame/main_activity_frame.h"
 #include "measure.h"
 #include "platform/log.h"
 
@@ -38,23 +37,35 @@ struct AtTheGallery {
   }
 };
 
-// From the event to the first frame, for each window of the game: `first_ms` with its layout still
-// to be read and its letters to be drawn, the time itself when it is opened again. Both are those
-// of the slowest window.
+struct Blank final : ui::GameNewWindow {};
+
+// From the event to the first frame, for each window and page of the game: `first_ms` with its
+// layout still to be read and its pictures and letters to be brought, the time itself when it is
+// opened again. Both are those of the slowest one.
 void opening_a_window(benchmark::State& state) {
   constexpr double BUDGET = 50;
+  using namespace frame::steps;
   AtTheGallery at;
-  double first = at.measure(1, [&] { at.game.showGallery(); }).painting, again = 0;
-  state.counters["first_page_ms"] = std::exchange(first, 0);
+  frame::WindowTable& table = at.game.windows;
+  table.page<Blank>("blank").then(add, name, show);
+  at.game.showGallery();
+  core::openPage("blank");
+  at.measure(1, [] {});
+
+  double first = 0, again = 0;
   std::string slowest;
+  const auto time = [&](const std::string& window, const std::function<void()>& open) {
+    if (const double taken = at.measure(1, open).painting; taken > first)
+      first = taken, slowest = window;
+    again = std::max(again, at.measure(9, open).painting);
+  };
   for (auto _ : state) {
-    for (const auto& [key, row] : at.game.windows.dialogs) {
-      const std::string& name = key;
-      const auto open = [&] { core::send(core::CLOSE_WINDOW, name), core::openWindow(name); };
-      if (const double time = at.measure(1, open).painting; time > first)
-        first = time, slowest = name;
-      again = std::max(again, at.measure(9, open).painting);
-      core::send(core::CLOSE_WINDOW, name);
+    for (const auto& row : table.pages)
+      time(row.first, [&] { core::openPage("blank"), core::openPage(row.first); });
+    for (const auto& row : table.dialogs) {
+      const auto close = [&] { core::send(core::CLOSE_WINDOW, row.first); };
+      time(row.first, [&] { close(), core::openWindow(row.first); });
+      close();
     }
     state.SetIterationTime(again / 1000);
   }
@@ -62,5 +73,29 @@ void opening_a_window(benchmark::State& state) {
   state.SetLabel(slowest + (first <= BUDGET ? ", within its budget" : ", OVER ITS BUDGET"));
 }
 BENCHMARK(opening_a_window)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+// A frame of the sample dialog while its list goes by, with 10,000 rows and with 8.
+void scrolling_10000_rows(benchmark::State& state) {
+  AtTheGallery at;
+  at.game.showGallery();
+  core::openWindow("gallery_dialog");
+  const auto find = [&](const char* id) { return app::findById(at.client.stage, id); };
+  display::Scroller* list = nullptr;
+  for (auto* child : static_cast<display::Container*>(find("list"))->children())
+    if (!list) list = dynamic_cast<display::Scroller*>(child);
+  const auto scroll = [&] {
+    const auto on = [&] {
+      list->setPosition({0, std::fmod(list->position().y + 60, list->limit().y)});
+    };
+    return at.measure(40, on).painting;
+  };
+  state.counters["with_8_ms"] = scroll();
+  static_cast<ui::BrelNewButton*>(find("tab3"))->triggered();
+  list->setPosition({0, list->limit().y / 2});
+  for (auto _ : state) state.SetIterationTime(scroll() / 1000);
+  state.counters["points_long"] = list->limit().y;
+  state.counters["calls"] = double(at.client.renderer.counts().drawCalls);
+}
+BENCHMARK(scrolling_10000_rows)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "core/language.h"
 
+#include "platform/log.h"
+
 namespace core {
 
 const std::string& Language::Table::operator[](std::string_view id) const {
@@ -17,7 +19,9 @@ void Language::init(const platform::XmlElement& root) {
 
 std::string Language::getstr(std::string_view id) {
   const auto text = L.texts_.find(id);
-  return text == L.texts_.end() ? "undefined" : text->second;
+  if (text != L.texts_.end()) return text->second;
+  platform::log("no text ", id);
+  return "undefined";
 }
 
 }  // namespace core

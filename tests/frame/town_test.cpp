@@ -215,7 +215,6 @@ TEST_F(WorkTimeTest, TooFewItemsForTheSpeedUpAreToldInAnAlert) {
       bus.addEventListener(core::OPEN_WINDOW, [&](const core::WindowRequest& request) {
         told = std::any_cast<core::Alert>(request.data).text;
       });
-  tables.read();
   me.buySetPack(405, 1);
   speedUp();
   EXPECT_TRUE(popup.visible());

@@ -9,8 +9,6 @@
 struct BlockFixture : ScreenFixture {
   using Words = std::vector<std::string>;
 
-  BlockFixture() { tables.read(); }
-
   // The texts that can be seen and aren't empty, in the order in which they are drawn.
   static std::vector<const display::Text*> textsOf(const display::DisplayObject& object) {
     std::vector<const display::Text*> all;

@@ -48,6 +48,7 @@ struct ScreenFixture : FingerFixture {
       toolkit.fonts->add(name, MORVANE_FILES "/fonts/" + name + ".ttf");
     readDocument(*core::builtInDocument("Game_langxml"), core::Language::init);
     model::registerSharedTables(tables);
+    tables.read();
     readDocument(*core::builtInDocument("Game_initxml"), [&](platform::XmlElement start) {
       for (const platform::XmlElement& pack : start.all("cn_reslist/gameres"))
         loadAtlas(std::string(*pack.attribute("key")));

@@ -9,11 +9,8 @@ struct Written : Base {
   using Base::Base;
 
   void build(std::string_view elements) {
-    std::string fault;
-    const auto document =
-        platform::XmlDocument::parse("<main ver='2'>" + std::string(elements) + "</main>", fault);
-    if (!document) throw std::logic_error(fault);
-    this->loadUIXml(document->root());
+    readDocument("<main ver='2.0'>" + std::string(elements) + "</main>",
+                 [this](platform::XmlElement root) { this->loadUIXml(root); });
   }
   const std::string& says(std::string_view id) const {
     return this->template ui<display::Text>(id)->text();

@@ -1,5 +1,4 @@
-#include "support/screen_fixture.h"
-#include "ui/game_window.h"
+#include "support/written_window.h"
 
 namespace ui {
 namespace {
@@ -8,11 +7,10 @@ using display::Rect;
 
 // A window of that base from these elements.
 template <class Base>
-struct Built final : Base {
+struct Built final : Written<Base> {
   explicit Built(const std::string& elements, std::function<void(Built&)> init = {})
       : init_(std::move(init)) {
-    readDocument("<main ver='2.0'>" + elements + "</main>",
-                 [this](platform::XmlElement root) { this->loadUIXml(root); });
+    this->build(elements);
   }
   void onInitUIComplete() override { init_ ? init_(*this) : void(); }
   std::function<void(Built&)> init_;

@@ -3,9 +3,8 @@
 // An attribute and its value: as words for a text of the layout, or as a line of its own that also
 // tells what the next step brings.
 //
-//   ui<BrelNewText>("qixue_text")->setText(Attribute{5, 12, Attribute::PERCENT}.text());  //
-//   气血+12% panel.add<AttributeLine>(600).show({9, now}, next);                          // 攻击
-//   120 → 135
+//   text.setText(Attribute{5, 12, Attribute::PERCENT}.text());  // 气血+12%
+//   panel.add<AttributeLine>(600).show({9, now}, next);         // 攻击 120 → 135
 
 #include <cstdint>
 #include <optional>

@@ -21,8 +21,6 @@ constexpr std::size_t SOCKETS = 4;
 constexpr double LEFT_COLUMN = 0.46;  // of the width
 constexpr display::Rgb HEADING = 0x8A2119, SPECIAL = 0x9A4F0A, RULE = 0xC2A570;
 constexpr display::Rgb IDLE = 0x888888, WORN = 0x999900, LIT = 0x009900;  // the lines of a set
-// The colours of the five qualities, dark enough for paper.
-constexpr display::Rgb QUALITY_INKS[] = {INK, 0x1F6B35, 0x235C9E, 0x6B3FA0, 0xA8500A};
 
 bool isGenerals(const Piece& piece) {
   return piece.spdata && piece.spdata->isGeneralsGear();
@@ -113,8 +111,7 @@ void GearDetail::fill() {
 void GearDetail::addHead(const Piece& piece) {
   const double left = CELL + 26, width = width_ - left;
   const std::string level = isGenerals(piece) ? "" : "Lv." + std::to_string(piece.level);
-  addWords({left, 0, width, 58}, QUALITY_INKS[std::clamp(piece.pinzhi(), 1, 5) - 1],
-           level + piece.spdata->title, 44);
+  addWords({left, 0, width, 58}, core::qualityInk(piece.pinzhi()), level + piece.spdata->title, 44);
   addWords({left, 58, width, 46}, INK, scoreLine(piece));
   addWords({left, 104, width, 46}, isEnhanced(piece) ? SPECIAL : PALE_INK, specialLine(piece));
 }
