@@ -1,5 +1,6 @@
 #include "platform/window.h"
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <SDL_syswm.h>
 #include <algorithm>
@@ -332,6 +333,8 @@ std::vector<Input> Window::poll() {
 void Window::present() {
   // A hidden window's picture may be waited for without end.
   if (device_->state == Lifecycle::Foreground) SDL_GL_SwapWindow(device_->window);
+  // With no display to wait for, the driver would pile up frames by the thousand.
+  if (device_->headless) glFinish();
 }
 
 void Window::onLifecycle(std::function<void(Lifecycle)> heard) {

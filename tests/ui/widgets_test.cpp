@@ -33,10 +33,10 @@ TEST_F(WidgetsTest, AButtonGrowsUnderOneFingerAndFiresWhereverThatIsLifted) {
 
   button.enabledEx(false);
   tap(button);
-  EXPECT_TRUE(fired == 1 && button.visible() && button.face().grey() == 1);
+  EXPECT_TRUE(fired == 1 && button.visible() && button.grey() == 1);
   button.enabledEx(true);
   tap(button);
-  EXPECT_TRUE(fired == 2 && button.face().grey() == 0 && button.face().alpha() == 1);
+  EXPECT_TRUE(fired == 2 && button.grey() == 0 && button.face().tint() == display::WHITE);
 }
 
 TEST_F(WidgetsTest, APanelWithoutItsArtIsThePlaceholderAtTheAskedSize) {

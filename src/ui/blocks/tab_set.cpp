@@ -22,7 +22,6 @@ void TabSet::addButtons(BrelPanel& panel, const std::vector<std::string>& keys) 
     button.resize(pitch - GAP, panel.area().height);
     button.setX(pitch * static_cast<double>(index));
     button.fontSize(45);
-    button.labelMargin(16);
     owner_.onTap(button, [this, index] { choose(index); });
     buttons_.push_back(&button);
   }

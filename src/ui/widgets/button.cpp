@@ -10,7 +10,6 @@ namespace {
 
 constexpr double PRESSED = 1.1;
 constexpr double LABEL_MARGIN = 18;  // keeps a long one off the gilded edge
-constexpr double DIMMED = 0.6;       // grey alone wouldn't tell everybody that it is disabled
 
 }  // namespace
 
@@ -46,6 +45,12 @@ void BrelNewButton::ResetBgImg(const std::string& name) {
   face_.setTexture(picture(atlas_, name));
 }
 
+// Grey alone wouldn't tell everybody that it is disabled.
+void BrelNewButton::bgColorBlack(bool dark) {
+  dark_ = dark;
+  face_.setTint(dark ? 0x666666 : enabledEx_ ? display::WHITE : 0xB0B0B0);
+}
+
 void BrelNewButton::TopPic(const std::string& name) {
   if (!topPic_) topPic_ = &add<display::Image>(picture(atlas_, name));
   put(*topPic_);
@@ -60,11 +65,9 @@ void BrelNewButton::enabled(bool enabled) {
 void BrelNewButton::enabledEx(bool enabled) {
   enabled_ = enabledEx_ = enabled;
   setTouchable(enabled);
-  for (DisplayObject* part :
-       {static_cast<DisplayObject*>(&face_), static_cast<DisplayObject*>(&label_)}) {
-    part->setGrey(enabled ? 0 : 1);
-    part->setAlpha(enabled ? 1 : DIMMED);
-  }
+  setGrey(enabled ? 0 : 1);
+  label_.setAlpha(enabled ? 1 : 0.8);
+  bgColorBlack(dark_);
 }
 
 void BrelNewButton::setWidth(double width) {

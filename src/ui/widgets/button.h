@@ -26,7 +26,6 @@ class BrelNewButton : public display::Container {
   const display::Text& label() const { return label_; }
   void offsetx(double x) { label_.setX(x); }
   void offsety(double y) { label_.setY(y); }
-  void labelMargin(double margin) { label_.setX(margin), label_.setWidth(width_ - 2 * margin); }
   void fontSize(double size);           // 40 on a button lower than 90, else at least 45
   void fontColor(display::Rgb colour);  // on the three common faces it stays white
   void fontoutColor(int colour);        // a soft shine; -1 changes nothing
@@ -36,7 +35,7 @@ class BrelNewButton : public display::Container {
   const display::Image& face() const { return face_; }
   void upState(display::Texture texture) { face_.setTexture(std::move(texture)); }
   void ResetBgImg(const std::string& name);
-  void bgColorBlack(bool dark) { face_.setTint(dark ? 0x666666 : display::WHITE); }
+  void bgColorBlack(bool dark);
   void TopPic(const std::string& name);  // in its middle; the first one stays
 
   bool enabled() const { return enabled_; }
@@ -62,7 +61,7 @@ class BrelNewButton : public display::Container {
   display::Text& label_;
   display::Image* topPic_ = nullptr;
   std::optional<int> finger_;  // that presses it
-  bool enabled_ = true, enabledEx_ = true;
+  bool enabled_ = true, enabledEx_ = true, dark_ = false;
 };
 
 }  // namespace ui
