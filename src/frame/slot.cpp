@@ -25,7 +25,11 @@ void Slot::open(core::WindowRequest request) {
 }
 
 void Slot::prepare() {
-  if (!window_) attempt([this] { make({}); });
+  try {
+    if (!window_) make({});
+  } catch (const std::exception& fault) {
+    platform::log(row.className, " broke off: ", fault.what());
+  }
 }
 
 void Slot::make(const core::WindowRequest& request) {
@@ -38,27 +42,22 @@ void Slot::make(const core::WindowRequest& request) {
 
 // Any step may end the window, or open its name again.
 void Slot::run() {
-  attempt([this, request = request_] {
+  const core::WindowRequest request = request_;
+  ui::Window* window = nullptr;
+  const auto take = [&](const std::vector<Step>& steps) {
+    for (const Step& step : steps)
+      if (!window->disposed()) step.run({*window, request, layer_});
+  };
+  try {
     const bool fresh = !window_;
     if (fresh) make(request);
-    ui::Window& window = *window_;
-    const Opening opening{window, request, layer_};
-    const auto take = [&](const std::vector<Step>& steps) {
-      for (const Step& step : steps)
-        if (!window.disposed()) step.run(opening);
-    };
+    window = window_.get();
     if (fresh) take(row.once);
     take(row.then);
-  });
-}
-
-// Half a window would cover the game and lead nowhere.
-void Slot::attempt(const std::function<void()>& work) {
-  try {
-    work();
   } catch (const std::exception& fault) {
     platform::log(row.className, " broke off: ", fault.what());
-    close();
+    if (window && window->disposed()) return;
+    close();  // half a window would cover the game and lead nowhere
     failed();
   }
 }

@@ -28,7 +28,6 @@ class Slot {
   void make(const core::WindowRequest& request);
   void run();
   void release();
-  void attempt(const std::function<void()>& work);
 
   display::Container& layer_;
   core::WindowRequest request_;

@@ -32,6 +32,8 @@ Data dataOf(const core::WindowRequest& request) {
       return Data(loose->contains("data") ? loose->at("data") : *loose);
     else if constexpr (std::is_integral_v<Data>)
       return static_cast<Data>(core::toInteger(dataMember(*loose)));
+    else if constexpr (std::is_floating_point_v<Data>)
+      return static_cast<Data>(core::toReal(dataMember(*loose)));
     else if constexpr (std::is_same_v<Data, std::string>)
       return core::toText(dataMember(*loose));
     else if constexpr (requires { Data::read(core::Fields()); })

@@ -1,6 +1,7 @@
 #include "frame/window_frame.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "core/entry_events.h"
 #include "display/toolkit.h"
@@ -63,6 +64,14 @@ void WindowFrame::open(const core::WindowRequest& request) {
 
   if (!slot.row.atlas.empty() && (slot.window() || slot.loading())) return;
   slot.open(request);
+  // Until that is answered, nothing that the new one sends would leave.
+  if (reconnect_ && !reconnect_->disposed()) put(*reconnect_);
+}
+
+bool WindowFrame::asksToReconnect() const {
+  auto fromTop = children() | std::views::reverse;
+  const auto top = std::ranges::find_if(fromTop, &DisplayObject::visible);
+  return top != fromTop.end() && *top == reconnect_.get();
 }
 
 void WindowFrame::windowClose(const std::optional<std::string>& name) {

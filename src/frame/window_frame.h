@@ -26,7 +26,7 @@ class WindowFrame final : public ScaledLayer<WindowFrame> {
   // Hides each that is chosen, as a tap on its close button would, and sees to it that it goes.
   void closeWhere(const std::function<bool(const Open&)>& chosen);
 
-  bool asksToReconnect() const { return reconnect_ && !reconnect_->disposed(); }
+  bool asksToReconnect() const;  // that alert is open, and no dialog hides it
 
  private:
   struct Held : Slot {

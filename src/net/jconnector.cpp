@@ -54,6 +54,10 @@ JConnector::JConnector(HTTPRequest& http, platform::Timers& timers, const platfo
       settings_(settings),
       nettimer_(timers, SEND_INTERVAL, [this] { onNetTimer(); }) {
   resetNet();
+  told_ = core::ViewControl::getInstance().addEventListener(
+      core::SHOW_RECONNECT, [this](const std::string& text) {
+        if (halted_) halted_ = text;  // a time-out has words of its own
+      });
 }
 
 bool JConnector::postRequest(const std::string& query, ReplyHandler handler) {

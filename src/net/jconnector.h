@@ -63,8 +63,9 @@ class JConnector : public core::Single<JConnector> {
   std::deque<Command> sendbuff_;
   std::deque<std::string> sendacbuff_;  // commands that the server hasn't released, oldest first
   std::vector<HTTPRequest::RequestHandle> requests_;
-  std::optional<std::string> halted_;  // what the player was told
-  bool busy_ = false;                  // the next command is signed with what the reply brings
+  std::optional<std::string> halted_;  // what the player was told last
+  platform::Subscription told_;
+  bool busy_ = false;  // the next command is signed with what the reply brings
 };
 
 }  // namespace net

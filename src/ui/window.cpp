@@ -94,8 +94,9 @@ void Window::lacks(std::string_view id, const std::type_info& kind) const {
   platform::log(fault);
 }
 
-Window::Listener Window::onTap(std::string_view id, std::function<void()> handler) {
-  return onTap(*ui(id), std::move(handler));
+void Window::onTap(std::string_view id, std::function<void()> handler) {
+  DisplayObject& widget = *ui(id);
+  removeListener(std::exchange(taps_[&widget], onTap(widget, std::move(handler))));
 }
 
 void Window::setTexts(

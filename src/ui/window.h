@@ -44,7 +44,7 @@ class Window : public Component {
   bool has(std::string_view id) const { return lookUp(id) != nullptr; }
 
   using Component::onTap;
-  Listener onTap(std::string_view id, std::function<void()> handler);
+  void onTap(std::string_view id, std::function<void()> handler);  // in place of an earlier one
   // Gives texts and buttons the words of these keys: {{"title", "qv_ac_140"}, ...}.
   void setTexts(std::initializer_list<std::pair<std::string_view, std::string_view>> keysById);
 
@@ -86,6 +86,7 @@ class Window : public Component {
   Container& staticBg_ = add<Container>();
   Container& dynamicBg_ = add<Container>();
   std::string layout_;
+  std::map<const DisplayObject*, Listener> taps_;
   std::vector<std::function<void()>> unbound_;
   bool building_ = false;
 };

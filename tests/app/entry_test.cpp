@@ -160,6 +160,7 @@ TEST_F(EntryTest, EveryTroubleLeadsBackIntoTheGame) {
     EXPECT_EQ(reconnect, text) << order;
     EXPECT_TRUE(tapAlert("close_btn") && !view("alert")) << order;
     net::JConnector::getInstance().postRequest("type=3000&ac=s_gettaskmsg", {});
+    EXPECT_EQ(reconnect, text) << order;
     EXPECT_TRUE(tapAlert("ok_btn")) << "the next command has brought the question back";
     enter("veteran");
     EXPECT_EQ(root.getMe().packlib_new.list.size(), belongings) << order;

@@ -89,6 +89,9 @@ TEST_F(AlertTest, TheReconnectAlertLeadsToTheLoginOnce) {
   EXPECT_FALSE(dialogs().asksToReconnect());
 
   core::send(core::SHOW_RECONNECT, "网络异常");
+  core::openWindow("alertupdate");
+  EXPECT_EQ(dialogs().windows().back().name, "alert") << "no dialog buries it";
+  EXPECT_TRUE(dialogs().asksToReconnect());
   core::alertWindowTitle("", "别的事");
   EXPECT_FALSE(dialogs().asksToReconnect());
 }

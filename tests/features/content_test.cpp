@@ -1,4 +1,9 @@
+// With the sanitizers on, GCC 12 takes its own <regex> for faulty.
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wmaybe-uninitialized"
+#include <functional>
 #include <regex>
+#pragma GCC diagnostic pop
 #include <set>
 
 #include "support/layers_fixture.h"

@@ -166,6 +166,18 @@ TEST_F(WindowFrameTest, AWindowThatBreaksOffOrClosesWhileItOpensLeavesNothing) {
   EXPECT_TRUE(dialogs().children().empty());
 }
 
+TEST_F(WindowFrameTest, AWindowThatBreaksOffAfterItsEndLeavesItsSuccessorAlone) {
+  table.dialogs.at("roleinfo").then.push_back({"", [](const Opening& opening) {
+                                                 if (!opening.request.data.has_value()) return;
+                                                 opening.window.hide();
+                                                 openWindow("roleinfo");
+                                                 opening.window.ui("rootWin")->setX(0);
+                                               }});
+  openWindow("roleinfo", 1);
+  EXPECT_EQ(order(), "roleinfo ");
+  EXPECT_NE(logged(), "");
+}
+
 TEST_F(WindowFrameTest, AllThatAreChosenCloseWhateverTheirHideDoes) {
   for (const char* name : {"roleinfo", "qvleveupwin", "levelupwin", "chuangjiangame", "noticewin"})
     openWindow(name);
@@ -192,6 +204,7 @@ TEST_F(WindowFrameTest, DataComesAsTheKindThatTheWindowTakes) {
            7, 7.9, std::size_t{7}, "7", json("7"), json(R"({"data":"7"})"), json(R"({"type":7})")})
     EXPECT_EQ(dataOf<int>(request(seven)), 7) << seven.type().name();
   EXPECT_EQ(dataOf<int>(request({})), 0);
+  EXPECT_EQ(dataOf<double>(request(3)), 3);
   EXPECT_EQ(dataOf<std::string>(request(12)), "12");
 
   const net::Reply reply(json(R"({"ret":0,"data":{"id":1}})"));

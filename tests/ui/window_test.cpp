@@ -122,6 +122,15 @@ TEST_F(WindowTest, ATapOnTheCoverHidesOnlyAWindowOfTheNewerBase) {
   EXPECT_TRUE(staysAfterTap(equipment, 10));
 }
 
+TEST_F(WindowTest, AWidgetThatIsHookedAgainActsOnce) {
+  auto& window = stage.add<New>(DIALOG);
+  std::string acted;
+  for (const char* record : {"old", "new"})
+    window.onTap("rootWin", [&, record] { acted += record; });
+  tap(*window.ui("rootWin"));
+  EXPECT_EQ(acted, "new");
+}
+
 TEST_F(WindowTest, HidingDropsListenersOrAsksToBeClosedByItsBase) {
   std::string heard;
   const auto closes = bus.addEventListener(

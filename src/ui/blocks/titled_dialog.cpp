@@ -28,7 +28,7 @@ TitledDialog::TitledDialog(std::string_view titleKey)
     banner_.moveTo((width - banner_.width()) / 2, -BANNER_RISE * scale);
     frame.put(banner_);
     if (!has("close_btn")) addCloseButton(frame);
-    onTap("close_btn", [this] { hide(); });
+    onTap(*ui("close_btn"), [this] { hide(); });
   });
 }
 
