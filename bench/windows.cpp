@@ -48,7 +48,7 @@ void opening_a_window(benchmark::State& state) {
   AtTheGallery at;
   frame::WindowTable& table = at.game.windows;
   table.page<Blank>("blank").then(add, name, show);
-  at.game.showGallery();
+  at.game.showWithoutRole("gallery");
   core::openPage("blank");
   at.measure(1, [] {});
 
@@ -77,7 +77,7 @@ BENCHMARK(opening_a_window)->UseManualTime()->Iterations(1)->Unit(benchmark::kMi
 // A frame of the sample dialog while its list goes by, with 10,000 rows and with 8.
 void scrolling_10000_rows(benchmark::State& state) {
   AtTheGallery at;
-  at.game.showGallery();
+  at.game.showWithoutRole("gallery");
   core::openWindow("gallery_dialog");
   const auto find = [&](const char* id) { return app::findById(at.client.stage, id); };
   display::Scroller* list = nullptr;

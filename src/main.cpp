@@ -13,7 +13,7 @@ constexpr platform::Duration SCRIPT_PACE = std::chrono::milliseconds{10};
 int run(const app::Options& options, core::Settings settings) {
   app::Client client(options, std::move(settings));
   app::Game game(client);
-  if (options.gallery) game.loaded.listen([&game] { game.showGallery(); });
+  if (options.gallery) game.loaded.listen([&game] { game.showWithoutRole("gallery"); });
   client.views = [&game] { return game.views(); };
 
   std::optional<app::Script> script;

@@ -10,9 +10,9 @@
 #include "frame/main_activity_frame.h"
 #include "frame/top_alert_frame.h"
 #include "frame/window_frame.h"
-#include "model/server_actions.h"
 #include "model/shared_tables.h"
 #include "model/war_skills.h"
+#include "platform/browser.h"
 #include "platform/log.h"
 #include "platform/xml.h"
 
@@ -65,7 +65,7 @@ Game::Game(Client& client)
       http_(client.network, client.timers, client.clock),
       art_(client.files, client.network),
       session_(client.clock, client.timers, client.network),
-      platform_([&client] { client.quit(); }),
+      platform_(client.settings),
       root_(client.stage.add<display::Container>()),
       layers_(root_.add<display::Container>()),
       loginFrame_(client),
@@ -89,6 +89,8 @@ Game::Game(Client& client)
 #endif
   const std::string& system = client.settings.os;
   osIndex = osIndexOf(system.empty() ? platform::operatingSystem() : system);
+  if (!client.settings.application_id.empty()) applicationId = client.settings.application_id;
+  if (!client.settings.version.empty()) descriptorVersion = client.settings.version;
   for (const Edition& edition : EDITIONS)
     if (edition.application == client.settings.application_id) settings_.sifuform = edition.code;
 
@@ -104,6 +106,9 @@ Game::Game(Client& client)
   listening_.push_back(client.foregroundChanged.subscribe(
       [this](bool foreground) { foreground ? activate() : deactivate(); }));
   listening_.push_back(client.backPressed.subscribe([this] { back(); }));
+  listening_.push_back(
+      events_.addEventListener(core::EXIT_APPLICATION, [&client] { client.quit(); }));
+  listening_.push_back(events_.addEventListener(core::OPEN_IN_BROWSER, platform::openInBrowser));
 
   sound_.playerOneMusic(core::SoundControl::SOUND_LOADING);
   sound_.restoreSettings();
@@ -134,7 +139,7 @@ void Game::loadGameRes() {
     platformReady_.end();
     loadIni();
   });
-  platform_.initialise();
+  platform_.start();
 }
 
 // Before the login frame does; and nothing leads back to the login before there is one.
@@ -210,12 +215,13 @@ std::vector<View> Game::views() const {
   return views;
 }
 
-void Game::showGallery() {
-  if (!windows.pages.contains("gallery")) return platform::log("this build has no gallery");
+void Game::showWithoutRole(const std::string& page) {
+  if (!windows.pages.contains(page)) return platform::log("this build has no ", page);
   session_.initGameData();
+  channel_->clearNet();  // no command leaves
   addLayers();
   removeLoginFrame();
-  core::openPage("gallery");
+  core::openPage(page);
   frame::TopAlertFrame::getInstance().startTime();
 }
 
@@ -232,7 +238,7 @@ void Game::initGameFrames() {
   entering_.push_back(events_.addEventListener(core::ADD_OTHER_FRAME, [this] { addOtherFrame(); }));
   entering_.push_back(
       events_.addEventListener(core::REMOVE_LOGIN_FRAME, [this] { removeLoginFrame(); }));
-  model::ServerActions::getInstance().getGameData();
+  centres_->gameData.getGameData();
 }
 
 void Game::addOtherFrame() {
@@ -297,10 +303,14 @@ void Game::renewEntry() {
   if (channel_) {
     channel_->clearNet();
     net::JConnector::destroyInstance();
-    client_.inbox.post([old = std::shared_ptr(std::move(channel_))] {});
+    centres_->retire();
+    client_.inbox.post([old = std::shared_ptr(std::move(channel_)),
+                        centres = std::shared_ptr(std::move(centres_))] {});
   }
   channel_ =
       std::make_unique<net::JConnector>(http_, client_.timers, client_.clock, client_.settings);
+  centres_ = std::make_unique<actions::Centres>(
+      std::bind_front(&net::JConnector::postRequest, channel_.get()));
   channel_->playerIsAsked = [] {
     return frame::WindowFrame::exists() && frame::WindowFrame::getInstance().asksToReconnect();
   };

@@ -5,10 +5,11 @@
 #include <optional>
 #include <vector>
 
+#include "actions/centres.h"
 #include "app/client.h"
 #include "app/loginframe.h"
-#include "app/platform_center.h"
 #include "app/surround.h"
+#include "channel/platform_center.h"
 #include "core/client_data.h"
 #include "core/events.h"
 #include "core/game.h"
@@ -34,8 +35,8 @@ class Game final : public core::Game {
   explicit Game(Client& client);
   ~Game();
 
-  void initGameFrames();  // enters the game with the chosen role
-  void showGallery();     // enters it with no role and no server, to show the kit
+  void initGameFrames();                          // enters the game with the chosen role
+  void showWithoutRole(const std::string& page);  // and without a server: the gallery does so
   std::vector<View> views() const;
 
   platform::Signal<> loaded;                                     // the start-up is over
@@ -70,14 +71,16 @@ class Game final : public core::Game {
   core::ClientData storage_;
   core::SoundControl sound_;
   net::HTTPRequest http_;
-  std::unique_ptr<net::JConnector> channel_;  // belongs to one entry into the game
+  std::unique_ptr<net::JConnector> channel_;   // belongs to one entry into the game
+  std::unique_ptr<actions::Centres> centres_;  // and so do these
+  actions::RecordActions recordActions_;
   resources::ResLib art_;
   model::Tables tables_;
   model::JData session_;
   model::BuildLib buildings_;
   model::INI remote_;
   std::optional<resources::ResListLoader> portraits_;  // of this entry, too
-  PlatformCenter platform_;
+  channel::PlatformCenter platform_;
   ui::Layouts layouts_;
   std::optional<frame::TopRollFrame> viewport_;  // once the screen is known
 

@@ -28,4 +28,8 @@ inline constexpr ViewEvent<> EXIT_GAME{"EXIT_GAME"};
 inline constexpr ViewEvent<> INTER_GAME_EXIT_GAME{"INTER_GAME_EXIT_GAME"};
 inline constexpr ViewEvent<> INTER_GAME_BACK_GAME{"INTER_GAME_BACK_GAME"};
 
+// Only the root can do these.
+inline constexpr ViewEvent<> EXIT_APPLICATION{"exit_application"};
+inline constexpr ViewEvent<const std::string&> OPEN_IN_BROWSER{"open_in_browser"};  // an address
+
 }  // namespace core

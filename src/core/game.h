@@ -28,6 +28,13 @@ struct Game : Single<Game> {
   std::string serverName = "0";
   std::string versionnumber = "1.0.0";  // any other value stands in place of the build's own
   bool is_regeng_res = false;           // update copies of files come before those installed
+
+  // What the application was published as.
+  std::string applicationId = "com.morvane.game";
+  std::string descriptorVersion = "1.0.1";
+  const std::string& clientVersion() const {
+    return versionnumber == "1.0.0" ? descriptorVersion : versionnumber;
+  }
 };
 
 }  // namespace core

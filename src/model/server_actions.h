@@ -10,7 +10,6 @@ namespace model {
 class ServerActions : public core::Single<ServerActions> {
  public:
   virtual ~ServerActions() = default;
-  virtual void getGameData() = 0;    // enters the game
   virtual void GetLixianData() = 0;  // what the idle fight won meanwhile
   virtual void ui_hd_info() = 0;     // the activities
   virtual void kuang_chk_end() = 0;  // the mine

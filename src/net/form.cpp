@@ -17,7 +17,7 @@ std::string formEncoded(std::string_view text) {
   return encoded;
 }
 
-std::string formBody(const std::vector<std::pair<std::string, std::string>>& members) {
+std::string formBody(const Form& members) {
   std::string body;
   for (const auto& [name, value] : members) {
     if (!body.empty()) body += '&';

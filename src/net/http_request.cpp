@@ -40,6 +40,41 @@ HTTPRequest::RequestHandle HTTPRequest::start(platform::HttpRequest message, Cal
   return request;
 }
 
+platform::Subscription HTTPRequest::fetchPage(std::string address, std::optional<std::string> body,
+                                              PageCallback callback) {
+  struct Fetch {
+    PageCallback callback;
+    platform::HttpCall call{};
+    platform::Subscription sweeps{};
+
+    void end(const std::optional<std::string>& text) {  // the callback may free all of this
+      const PageCallback last = std::exchange(callback, nullptr);
+      call.end();
+      sweeps.end();
+      if (last) last(text);
+    }
+  };
+  const auto fetch = std::make_shared<Fetch>(Fetch{std::move(callback)});
+  const auto fail = [at = fetch.get()](const std::string& reason) {
+    platform::log("The login server gave no answer: ", reason);
+    at->end(std::nullopt);
+  };
+  fetch->call =
+      network_.http({.address = std::move(address), .post = std::move(body)},
+                    {.done =
+                         [at = fetch.get(), fail](int status, const std::string& text) {
+                           status == 200 ? at->end(text) : fail("status " + std::to_string(status));
+                         },
+                     .failed = fail});
+  fetch->sweeps = sweep_.subscribe([this, fail, end = clock_.now() + LOGIN_TIME_OUT] {
+    if (clock_.now() >= end) fail("time is up");
+  });
+  return platform::Subscription([fetch] {
+    fetch->callback = nullptr;
+    fetch->end(std::nullopt);
+  });
+}
+
 std::string HTTPRequest::complete(const std::string& url) const {
   return url.starts_with("http") ? url : mhttpUrl_ + url;
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "core/single.h"
@@ -35,6 +36,16 @@ class HTTPRequest : public core::Single<HTTPRequest> {
                                          RequestOptions options = {});
   [[nodiscard]] RequestHandle postRequest(const std::string& url, std::string body,
                                           Callback callback, RequestOptions options = {});
+
+  // For the login server, which is asked before there is a session: a POST of `body`, or without
+  // one a GET. The answer comes once and on a later turn, unless the handle has ended by then. It
+  // is none where nothing came, or an error page, or only after LOGIN_TIME_OUT; nobody else is
+  // told.
+  static constexpr platform::Duration LOGIN_TIME_OUT = std::chrono::seconds{30};
+  using PageCallback = std::function<void(const std::optional<std::string>& text)>;
+  [[nodiscard]] platform::Subscription fetchPage(std::string address,
+                                                 std::optional<std::string> body,
+                                                 PageCallback callback);
 
  private:
   RequestHandle start(platform::HttpRequest message, Callback callback, RequestOptions options);

@@ -6,32 +6,13 @@
 #include "core/formatting.h"
 #include "core/language.h"
 #include "practice_server/server.h"
-#include "support/server_actions.h"
 #include "support/temporary_folder.h"
+#include "support/window_names.h"
 
 namespace app {
 namespace {
 
 using namespace std::chrono_literals;
-
-// The command that enters the game.
-struct Commands : AskedActions {
-  void getGameData() override {
-    model::JData& root = model::JData::getInstance();
-    net::JConnector& channel = net::JConnector::getInstance();
-    channel.setHttpUrl(root.getSnsData().SERVER + "game.php?");
-    root.resetData();
-    root.initGameData();
-    channel.postRequest("type=3000&ac=getGameData", [&root](const net::Reply& reply) {
-      if (!reply.result) return;
-      root.setHomeDataFirst(reply);
-      core::send(core::ADD_OTHER_FRAME);
-      core::SoundControl::getInstance().isEnterGame = true;
-      root.socketInit();
-      core::send(core::REMOVE_LOGIN_FRAME);
-    });
-  }
-};
 
 // The whole client without its pages, on a clock of its own, and a real server to talk to.
 class EntryTest : public testing::Test {
@@ -41,7 +22,6 @@ class EntryTest : public testing::Test {
   platform::VirtualClock clock;
   Client client{options(), server.settings(), clock};
   Game game{client};
-  Commands commands;
   model::JData& root = model::JData::getInstance();
   core::snsdata& keys = root.getSnsData();
   std::string reconnect;  // what the player was told last
@@ -49,6 +29,7 @@ class EntryTest : public testing::Test {
       core::SHOW_RECONNECT, [this](const std::string& text) { reconnect = text; });
 
   EntryTest() {
+    StandIn::fill(game.windows);
     client.views = [this] { return game.views(); };
   }
 
@@ -82,11 +63,17 @@ class EntryTest : public testing::Test {
   }
 
   void enter(const std::string& player) {
+    // Until the pages of their own stand.
+    game.windows.pages.at("qvfirstname").atlas = "";
+    game.windows.pages.at("qvfirstname").once.push_back(frame::steps::announce);
     ASSERT_TRUE(until([&] { return atTheLogin(); }));
     keys.InitInfo(core::Fields(server.login(player)));
     game.initGameFrames();
     ASSERT_TRUE(until([&] { return inTheGame(); })) << reconnect;
+    settle();
   }
+  // Commands are answered in their order: all that was sent before this one is through.
+  void settle() { EXPECT_EQ(ask("getuserinfo&otherid=0"), 1) << reconnect; }
   // What a command does to the session: 1 when it was answered, 0 when it went wrong.
   std::optional<int> ask(const std::string& command) {
     std::optional<int> result;
@@ -125,7 +112,6 @@ TEST_F(EntryTest, APlayerEntersLeavesTheGameForAMinuteAndReturns) {
   clock.advance(60s);
   client.setForeground(true);
   EXPECT_NEAR(me.info.wakuangCurHas, 39, 1) << "the mine was worked on meanwhile";
-  EXPECT_EQ(commands.asked, "idle ");
   EXPECT_EQ(ask("s_gettaskmsg"), 1);
 
   client.setForeground(false);
@@ -193,7 +179,7 @@ TEST_F(EntryTest, ATapTooManyDoesNoHarm) {
   ASSERT_TRUE(until([&, before = keys.updatetime] { return keys.updatetime > before; })) << "sent";
   game.initGameFrames();
   ASSERT_TRUE(until([&] { return inTheGame(); })) << reconnect;
-  EXPECT_EQ(ask("s_hd_info"), 1) << reconnect;
+  settle();
 
   core::send(core::GAME_OTHER_START);
   core::send(core::GAME_OTHER_START);

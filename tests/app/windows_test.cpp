@@ -8,7 +8,6 @@
 #include "frame/window_frame.h"
 #include "platform/log.h"
 #include "support/places.h"
-#include "support/server_actions.h"
 #include "support/small_atlas.h"
 #include "support/temporary_folder.h"
 #include "support/window_names.h"
@@ -20,24 +19,12 @@ using namespace std::chrono_literals;
 using display::DisplayObject;
 using display::Rect;
 
-// The game data is there at once, and empty.
-struct NoServer : AskedActions {
-  void getGameData() override {
-    model::JData::getInstance().initGameData();
-    core::send(core::ADD_OTHER_FRAME);
-    core::SoundControl::getInstance().isEnterGame = true;
-    core::openPage("mainwin");
-    core::send(core::REMOVE_LOGIN_FRAME);
-  }
-};
-
 // The whole client on a clock of its own, with stand-ins for the windows that are still to come.
 struct Player {
   const TemporaryFolder folder;
   platform::VirtualClock clock;
   Client client;
   Game game{client};
-  NoServer server;
 
   Player(int width, int height)
       : client({.settings = {},
@@ -62,7 +49,8 @@ struct Player {
   bool enter() {
     for (int turn = 0; turn < 5000 && !showing("start"); ++turn) client.turn(2ms);
     if (!showing("start")) return false;
-    game.initGameFrames();
+    game.showWithoutRole("mainwin");
+    core::SoundControl::getInstance().isEnterGame = true;
     return showing("mainwin");
   }
 

@@ -1,4 +1,4 @@
-#include "support/layers_fixture.h"
+#include "support/command_fixture.h"
 #include "support/window_names.h"
 
 namespace {
@@ -7,7 +7,7 @@ using namespace std::chrono_literals;
 
 // What holds for each window and page that has a row. A picture or an id that is missing, and
 // whatever breaks off, fails by its line in the log.
-struct EveryWindowTest : LayersFixture {
+struct EveryWindowTest : CommandFixture {
   EveryWindowTest() {
     using namespace frame::steps;
     table.page<StandIn>("elsewhere")

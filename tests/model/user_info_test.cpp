@@ -26,7 +26,7 @@ TEST_F(UserInfoTest, EachCounterHasItsOwnOperations) {
       {"take", "coin", &UserInfo::coin, {}, 300, 500, 0, "1 银币\t-500"},
       {"take", "coin", &UserInfo::coin, {}, 300, 0, 300},
       {"take", "gold", {}, &UserInfo::gold, 5, 10, -5, "1 \t-10"},
-      {"take", "exp", &UserInfo::exp, {}, 5, 3, 5, "1 \t-3"},
+      {"take", "exp", &UserInfo::exp, {}, 5, 3, 5, "1 经验\t-3"},
       {"take", "pespect", {}, &UserInfo::pespect, 5, 3, 2, "1 威望\t-3"},
       {"set", "pespect", {}, &UserInfo::pespect, 5, 3, 5},
       {"set", "expMax", &UserInfo::expMax, {}, 5, 3, 5},

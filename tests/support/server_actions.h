@@ -5,7 +5,6 @@
 // Notes which commands the records ask for, and sends none.
 struct AskedActions : model::ServerActions {
   std::string asked;
-  void getGameData() override {}
   void GetLixianData() override { asked += "idle "; }
   void ui_hd_info() override {}
   void kuang_chk_end() override { asked += "mine "; }

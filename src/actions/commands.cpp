@@ -1,0 +1,128 @@
+#include "actions/commands.h"
+
+#include <algorithm>
+
+#include "actions/steps.h"
+#include "core/game.h"
+#include "core/public_data.h"
+#include "net/http_request.h"
+
+namespace actions {
+namespace {
+
+// "id,name,order,start,end,title,description"
+std::shared_ptr<model::QVHdlistData> readActivity(const std::string& line) {
+  std::vector<std::string> fields = core::splitToKeep(line, ',');
+  fields.resize(7);
+  return std::make_shared<model::QVHdlistData>(
+      model::QVHdlistData{.numberID = core::toInteger(fields[0]),
+                          .name = fields[1],
+                          .index = core::toInteger(fields[2]),
+                          .starttime = core::toReal(fields[3]),
+                          .endtime = core::toReal(fields[4]),
+                          .dis = fields[6],
+                          .titledis = fields[5]});
+}
+
+double serverTime() {
+  return core::snsdata::getInstance().ServerTime;
+}
+
+void sendLine(const std::string& kind, const std::string& text) {
+  if (auto& socket = model::JData::getInstance().socketdclient)
+    socket->sendmsg(kind + "," + core::Game::getInstance().serverid + "," + text);
+}
+
+}  // namespace
+
+void ui_hd_info() {
+  Command("s_hd_info")
+      .done([](const Reply& reply) {
+        model::UserInfo::Activities list;
+        if (const platform::Json& lines = reply.json("info"); lines.is_array())
+          for (const platform::Json& line : lines) list.push_back(readActivity(core::toText(line)));
+        std::ranges::stable_sort(list, {}, &model::QVHdlistData::index);
+        info().hd_info_list = std::move(list);
+        if (reply.has("disi")) info().hd_info_zhekou = core::splitToKeep(reply.text("disi"), ',');
+        core::send(UI_HD_INFO_MAIN, reply);
+      })
+      .send();
+}
+
+void GetLixianData() {
+  Command("s_war_guaji")
+      .with("t", 1)
+      .done([](const Reply& reply) {
+        take(reply, "kswarc", info().kswarc);
+        core::openWindow("qvbaogaowin", WarReport{reply, 1});
+        core::send(core::WAR_START);
+        core::send(BT_LIXIAN);
+        taskUpdate(reply);
+      })
+      .send();
+}
+
+void reGetAbt() {
+  Command("s_reabt")
+      .always([](const Reply& reply) {
+        if (reply.has("abt")) resetAttributes(reply);
+      })
+      .send();
+}
+
+void regetList() {
+  Command("s_task_list").done(taskUpdate).send();
+}
+
+void gamenoticemsg() {
+  Command("s_gettaskmsg")
+      .done([](const Reply& reply) {
+        for (const core::Fields& notice : reply.list("list"))
+          if (notice.real("starttime") < serverTime() && serverTime() < notice.real("endtime"))
+            info().noticeqv_msg.push_back(notice);
+        if (!info().noticeqv_msg.empty()) info().noticeqv_have = true;
+      })
+      .send();
+}
+
+void kuang_chk_end() {
+  Command("kuang_chk_end").done(takeMineState).send();
+}
+
+void takeMineState(const Reply& reply) {
+  model::UserInfo& mine = info();
+  take(reply, "openkuang", mine.kuangIsOpenNum);
+  take(reply, "start_time", mine.wakuangstar);
+  if (take(reply, "curr_time", mine.wakuangHas))
+    mine.wakuangCurHas =
+        mine.wakuangHas - (mine.wakuangstar == 0 ? 0 : serverTime() - mine.wakuangstar);
+  take(reply, "buy", mine.wakuangbuy);
+  take(reply, "qd", mine.wakuangqd);
+  taskUpdate(reply);
+}
+
+void bangpai_colse() {
+  model::UserInfo& member = info();
+  member.claninfo = member.clanplayers_post = member.clanplayers = nullptr;
+  member.clanid = member.clanpost = member.clan_qiandao = 0;
+  member.clanname.clear();
+  core::send(COLSE_BANGPAI_WIN);
+  core::openPage("mainwin");
+}
+
+void getGonggaoMsg() {
+  ActionCenter::getInstance().gonggaoloader = net::HTTPRequest::getInstance().fetchPage(
+      core::PublicData::getInstance().upateIP, "", [](const std::optional<std::string>& text) {
+        if (text) core::send(UI_GONGGAO_MSG, *text);
+      });
+}
+
+void sendSystemNotice(const std::string& text) {
+  sendLine("ggmsg", text);
+}
+
+void sendsocketHeartbeat(const std::string& state) {
+  sendLine("heart", state);
+}
+
+}  // namespace actions

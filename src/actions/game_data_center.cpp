@@ -1,0 +1,67 @@
+#include "actions/game_data_center.h"
+
+#include "actions/steps.h"
+#include "channel/platform_center.h"
+#include "core/entry_events.h"
+#include "core/language.h"
+#include "core/memory.h"
+#include "core/sound_control.h"
+#include "frame/top_alert_frame.h"
+#include "net/http_request.h"
+
+namespace actions {
+
+void GameDataCenter::getGameData() {
+  model::JData& session = model::JData::getInstance();
+  core::snsdata& keys = session.getSnsData();
+  net::HTTPRequest::getInstance().setHttpUrl(keys.SERVER + "game.php?");
+  session.resetData();
+  session.initGameData();
+  keys.OnlineTime = keys.ServerTime;
+  Command("getGameData")
+      .busyUntilShown()
+      .answered([this](const Reply& reply) { getGameDataFn(reply); })
+      .send();
+}
+
+void GameDataCenter::getGameDataFn(const Reply& reply) {
+  model::JData& session = model::JData::getInstance();
+  try {
+    session.setHomeDataFirst(reply);
+  } catch (...) {  // there is no playing with half a record
+    core::send(core::SHOW_RECONNECT, core::Language::getstr("text_neterror"));
+    throw;
+  }
+  session.is_start_game_loading = false;
+  if (std::exchange(session.is_start_game_loading_change, false))
+    return core::send(core::GAME_RESET_START, core::NextLogin::ByChannel);
+
+  core::send(UPDATE_LEFT_UP_FACE_IMAGE);
+  core::send(core::HEADCOUNT_CHANGED);
+  core::send(core::ADD_OTHER_FRAME);
+
+  core::SoundControl& sound = core::SoundControl::getInstance();
+  sound.playerOneMusic(core::SoundControl::SOUND_BG);
+  sound.isEnterGame = true;
+  sound.restoreSettings();
+
+  session.socketInit();
+  channel::PlatformCenter::getInstance().reportGameData();
+  openFirstPage();
+}
+
+// The page of a new role makes its own report, and starts the toasts, once the role has a name.
+void GameDataCenter::openFirstPage() {
+  firstPage_ = core::ViewControl::getInstance().addEventListener(core::FIRST_NAME_READY, [] {
+    core::send(core::REMOVE_LOGIN_FRAME);
+    core::send(core::HIDE_BUSY);
+    core::GC();
+  });
+  info().lixianFist = info().isFirst;
+  if (info().isFirst) return core::openPage("qvfirstname");
+  channel::PlatformCenter::getInstance().reportExistingRole();
+  core::openPage("mainwin");
+  frame::TopAlertFrame::getInstance().startTime();
+}
+
+}  // namespace actions

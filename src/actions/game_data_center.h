@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/single.h"
+#include "core/view_control.h"
+#include "net/reply.h"
+
+namespace actions {
+
+inline constexpr core::ViewEvent<> UPDATE_LEFT_UP_FACE_IMAGE{"updateLeftUpFaceImage"};
+
+// Ends the login: fetches all that the client keeps of the chosen role, and opens the first page.
+class GameDataCenter : public core::Single<GameDataCenter> {
+ public:
+  GameDataCenter() : Single("Error -- GameDataCenter") {}
+
+  void getGameData();
+  void retire() { firstPage_.end(); }  // its entry is over
+
+ private:
+  void getGameDataFn(const net::Reply& reply);
+  void openFirstPage();
+
+  platform::Subscription firstPage_;
+};
+
+}  // namespace actions

@@ -1,0 +1,92 @@
+#pragma once
+
+// What the replies of many commands do. Events run their listeners at once, and those may change
+// the bag or close the sender: keep no row and no iterator across one.
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "actions/command.h"
+#include "core/events.h"
+#include "model/jdata.h"
+
+namespace actions {
+
+inline model::MyGameData& getMe() {
+  return model::JData::getInstance().getMe();
+}
+inline model::UserInfo& info() {
+  return getMe().info;
+}
+
+// Writes the field if the reply has the key, and tells whether. What is no number counts as 0.
+bool take(const core::Fields& reply, std::string_view key, std::int32_t& field);
+bool take(const core::Fields& reply, std::string_view key, double& field);
+bool take(const core::Fields& reply, std::string_view key, std::string& field);
+bool take(const core::Fields& reply, std::string_view key, platform::Json& field);
+
+// Whole steps: .on(3, toast("qv_ac_47")), .done(tell(UI_S_SIGN)).
+Step toast(std::string key, core::ToastColour colour = core::ToastColour::PaleGold);
+template <class... Data>
+Step tell(const core::ViewEvent<Data...>& event) {  // with the reply, if it carries one
+  if constexpr (sizeof...(Data) == 0)
+    return [event] { core::send(event); };
+  else
+    return [event](const Reply& reply) { core::send(event, reply); };
+}
+
+// Counters ("money", "coin", "rongyu", "sw", "pespect", "exp") by the amount under a key, with
+// their toast. Each tells whether the amount was one that counts.
+enum class If { Present, NotZero, AboveZero, Always };
+bool gains(std::string_view kind, const Reply& reply, std::string_view key, If when = If::Present);
+bool gainsQuietly(std::string_view kind, const Reply& reply, std::string_view key,
+                  If when = If::Present);
+bool spends(std::string_view kind, const Reply& reply, std::string_view key, If when = If::Present);
+
+// The bag has changed: its gear, its stacks, or one stack.
+struct PackItemChange {
+  std::string type{};  // "pack1" or "pack2"
+  std::int32_t id = 0, count = 0;
+};
+inline constexpr core::ViewEvent<const PackItemChange&> PACK_ITEM_CHANGE{"PackItemChange"};
+
+// Lists of "item,count,item,count". `each` hears of a pair as soon as the bag has it.
+struct Pair {
+  std::int32_t id, count;
+  std::int32_t now;  // what the stack holds afterwards
+};
+using EachPair = std::function<void(const Pair&)>;
+enum class OddList { Skipped, WholePairs };
+void addPairs(const Reply& reply, std::string_view key, const EachPair& each = {},
+              OddList odd = OddList::Skipped);
+void removePairs(const Reply& reply, std::string_view key, const EachPair& each = {},
+                 OddList odd = OddList::Skipped);
+void stackChanged(const Pair& pair);  // PACK_ITEM_CHANGE for it
+
+// Arrays of rows. `each` hears of a piece of gear by its item; PACK_ITEM_CHANGE follows them all.
+void addGearRows(const Reply& reply, std::string_view key,
+                 const std::function<void(std::int32_t itemid)>& each = {});
+void addDragonSoulRows(const Reply& reply, std::string_view key);
+
+void resetAttributes(const Reply& reply);
+void taskUpdate(const Reply& reply);
+
+inline constexpr core::ViewEvent<> ONLY_UPDATE_ME_ATTRIBUTE{"onlyUpdateMeAttribute"};
+void powerCheck(const Reply& reply);  // unless its "zdl" says that nothing has changed
+
+using General = std::shared_ptr<model::QVWujiangData>;
+inline constexpr core::ViewEvent<const General&> WJ_HUAN_ZB_END{"WJHuanZBEND"};
+General generalUpdate(const Reply& reply);  // the one that it names, or none
+
+inline constexpr core::ViewEvent<> OPEN_NEW_WJ_POIN_END{"OpenNewWJPoinEnd"};
+void levelUpStep(const Reply& reply);  // a new level, or else the experience gained
+
+// Beside core::alertWindowQV and core::alertWindowTitle, which all layers use.
+void alertWindow(std::string text);  // a green toast
+void addItemMsg(std::int32_t itemid);
+void decPickupCount(std::int32_t count);
+
+}  // namespace actions
