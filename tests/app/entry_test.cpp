@@ -17,6 +17,7 @@ using namespace std::chrono_literals;
 // The whole client without its pages, on a clock of its own, and a real server to talk to.
 class EntryTest : public testing::Test {
  protected:
+  std::string events;  // for a watch, which hears them until the game has ended
   TemporaryFolder folder;
   practice::Server server;
   platform::VirtualClock clock;
@@ -86,22 +87,21 @@ class EntryTest : public testing::Test {
 
 TEST_F(EntryTest, APlayerEntersLeavesTheGameForAMinuteAndReturns) {
   ASSERT_TRUE(until([&] { return atTheLogin(); }));
-  const std::size_t sheets = display::Sheet::held();
+  std::string heard;
+  const auto listener = core::ViewControl::getInstance().addEventListener(
+      core::OSTREL_MESSAGE, [&](const core::Fields& message) { heard = message.text("msg"); });
   enter("veteran");
-  EXPECT_LT(display::Sheet::held(), sheets) << "the login screen's art is released";
+  EXPECT_FALSE(resources::ResLib::getInstance().getTexture("cn_preloadui", "Alogin_bg1"))
+      << "the login screen's art is released";
   const model::MyGameData& me = root.getMe();
   EXPECT_GT(me.info.level, 1);
   EXPECT_FALSE(me.packlib_new.list.empty());
   EXPECT_FALSE(me.QVWujiangLis.empty());
   EXPECT_EQ(resources::ResLib::getInstance().tacticIcon(2), "10" + me.info.headUrl + "2");
 
-  std::string heard;
-  const auto listener = core::ViewControl::getInstance().addEventListener(
-      core::OSTREL_MESSAGE, [&](const core::Fields& message) { heard = message.text("msg"); });
   EXPECT_TRUE(until([&] { return !heard.empty(); })) << "the message server greets";
   until([&, end = clock.now() + 3s] { return clock.now() > end; });  // the server clock ticks
 
-  std::string events;
   core::ViewControl::getInstance().watch = [&](std::string_view type) {
     events += std::string(type) + " ";
   };
@@ -226,7 +226,6 @@ TEST_F(EntryTest, AReturnToTheLoginMayComeAtAnyMoment) {
 }
 
 TEST_F(EntryTest, TheBackKeyAsksWhereItIsSeen) {
-  std::string events;
   core::ViewControl::getInstance().watch = [&](std::string_view type) {
     events += std::string(type) + " ";
   };
