@@ -64,4 +64,20 @@ void GameDataCenter::openFirstPage() {
   frame::TopAlertFrame::getInstance().startTime();
 }
 
+void GameDataCenter::checknetstate() {
+  networkChange_ = core::ViewControl::getInstance().addEventListener(NETWORK_CHANGE, [this] {
+    myMonitor = net::HTTPRequest::getInstance().probe(
+        core::snsdata::getInstance().SERVER, [](bool reachable) {
+          core::send(core::HIDE_BUSY);
+          if (reachable) return;
+          core::send(core::CLOSE_WINDOW, std::nullopt);
+          core::send(core::SHOW_RECONNECT, "网络连接超时，请检查网络重新登录");
+        });
+  });
+}
+
+void GameDataCenter::retire() {
+  for (platform::Subscription* each : {&firstPage_, &networkChange_, &myMonitor}) each->end();
+}
+
 }  // namespace actions

@@ -7,6 +7,7 @@
 namespace actions {
 
 inline constexpr core::ViewEvent<> UPDATE_LEFT_UP_FACE_IMAGE{"updateLeftUpFaceImage"};
+inline constexpr core::ViewEvent<> NETWORK_CHANGE{"networkChange"};  // where the device tells it
 
 // Ends the login: fetches all that the client keeps of the chosen role, and opens the first page.
 class GameDataCenter : public core::Single<GameDataCenter> {
@@ -14,13 +15,14 @@ class GameDataCenter : public core::Single<GameDataCenter> {
   GameDataCenter() : Single("Error -- GameDataCenter") {}
 
   void getGameData();
-  void retire() { firstPage_.end(); }  // its entry is over
+  void checknetstate();  // from now on a change of the network that loses the server is told
+  void retire();         // its entry is over
 
  private:
   void getGameDataFn(const net::Reply& reply);
   void openFirstPage();
 
-  platform::Subscription firstPage_;
+  platform::Subscription firstPage_, networkChange_, myMonitor;
 };
 
 }  // namespace actions

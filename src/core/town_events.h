@@ -14,6 +14,11 @@ inline constexpr ViewEvent<> SCENE_FB_CHANGE{"SceneFBChange"};
 inline constexpr ViewEvent<> ACTIVITY_SHOW_HEAVEN{"ActivityShowHeaven"};
 inline constexpr ViewEvent<> ACTIVITY_HIDE_HEAVEN{"ActivityHideHeaven"};
 inline constexpr ViewEvent<> ACTIVITY_MAINFRAME_SHOW{"ActivityMainFrameShow"};
+inline constexpr ViewEvent<> ACTIVITY_MAINFRAME_HIDE{"ActivityMainFrameHide"};
+inline constexpr ViewEvent<> GOTO_FRIEND{"Goto_Friend"};
+inline constexpr ViewEvent<> GOTO_BACK{"Goto_Back"};
+inline constexpr ViewEvent<> UPDATE_BAO_ZANG{"Update_Bao_Zang"};
+inline constexpr ViewEvent<> HIDE_GAME_STATUS{"hide_game_status"};  // the older status bar
 inline constexpr ViewEvent<> MAP_CLICK{"map_click_once"};
 inline constexpr ViewEvent<> MAP_CLICK_MOVE{"map_click_move"};
 inline constexpr ViewEvent<> CHAR_CONTROL_FRAME_SCALE{"CharControlFrameScale"};

@@ -58,6 +58,7 @@ class JData : public core::Single<JData> {
   double currentWorkCharId = 0;
   std::string petstrpos, petbigstrpos;
   std::int32_t warmode = 0;
+  bool is_enter_war = false;  // a battle is being entered: nobody is visited meanwhile
   // Seconds spent away, once the player is back; meanwhile the moment at which he left.
   double timeAdd = 0;
   bool is_start_game_loading = false;

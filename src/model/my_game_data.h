@@ -87,6 +87,7 @@ class MyGameData {
   void clearMan();
   void setMan(const core::Fields& reply);
   void setJiehunData(std::string_view text);
+  void setMyLeader(double id);
   void resetLeader();
   std::int32_t countCharInDotype(std::int32_t kind) const;
 

@@ -39,6 +39,11 @@ void MyGameData::setJiehunData(std::string_view text) {
   jiehuntime = core::getLeftTime(core::toReal(parts[2]));
 }
 
+void MyGameData::setMyLeader(double id) {
+  info.leaderid = id;
+  for (auto& [key, character] : man) character.isleader = character.id == id;
+}
+
 void MyGameData::resetLeader() {
   const auto leader =
       std::find_if(man.begin(), man.end(), [](const auto& entry) { return entry.second.isleader; });

@@ -42,6 +42,15 @@ HTTPRequest::RequestHandle HTTPRequest::start(platform::HttpRequest message, Cal
 
 platform::Subscription HTTPRequest::fetchPage(std::string address, std::optional<std::string> body,
                                               PageCallback callback) {
+  return fetch({.address = std::move(address), .post = std::move(body)}, std::move(callback));
+}
+
+platform::Subscription HTTPRequest::probe(std::string address, std::function<void(bool)> callback) {
+  return fetch({.address = std::move(address), .head = true},
+               [callback = std::move(callback)](const auto& text) { callback(text.has_value()); });
+}
+
+platform::Subscription HTTPRequest::fetch(platform::HttpRequest message, PageCallback callback) {
   struct Fetch {
     PageCallback callback;
     platform::HttpCall call{};
@@ -56,11 +65,11 @@ platform::Subscription HTTPRequest::fetchPage(std::string address, std::optional
   };
   const auto fetch = std::make_shared<Fetch>(Fetch{std::move(callback)});
   const auto fail = [at = fetch.get()](const std::string& reason) {
-    platform::log("The login server gave no answer: ", reason);
+    platform::log("A page did not come: ", reason);
     at->end(std::nullopt);
   };
   fetch->call =
-      network_.http({.address = std::move(address), .post = std::move(body)},
+      network_.http(std::move(message),
                     {.done =
                          [at = fetch.get(), fail](int status, const std::string& text) {
                            status == 200 ? at->end(text) : fail("status " + std::to_string(status));

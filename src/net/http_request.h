@@ -46,8 +46,11 @@ class HTTPRequest : public core::Single<HTTPRequest> {
   [[nodiscard]] platform::Subscription fetchPage(std::string address,
                                                  std::optional<std::string> body,
                                                  PageCallback callback);
+  [[nodiscard]] platform::Subscription probe(std::string address,
+                                             std::function<void(bool reachable)> callback);
 
  private:
+  platform::Subscription fetch(platform::HttpRequest message, PageCallback callback);
   RequestHandle start(platform::HttpRequest message, Callback callback, RequestOptions options);
   std::string complete(const std::string& url) const;
 

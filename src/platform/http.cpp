@@ -34,6 +34,7 @@ class Exchange final : public Traffic {
     set(CURLOPT_WRITEDATA, this);
     const auto limit = std::chrono::ceil<std::chrono::milliseconds>(request_.timeLimit);
     set(CURLOPT_TIMEOUT_MS, static_cast<long>(limit.count()));
+    if (request_.head) set(CURLOPT_NOBODY, 1L);
     if (!request_.post) return;
     set(CURLOPT_POSTFIELDS, request_.post->data());
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request_.post->size()));

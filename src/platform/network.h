@@ -20,6 +20,7 @@ struct HttpRequest {
   std::string contentType = "application/x-www-form-urlencoded";
   Duration timeLimit{0};                     // for the whole call, in real time; 0: none
   std::size_t sizeLimit = 64 * 1024 * 1024;  // a longer reply is a failure
+  bool head = false;                         // a GET that wants only the status
 };
 
 // What a caller wants to hear, in this order. Each call ends with `done` or `failed`, unless it is

@@ -168,6 +168,10 @@ const frame::Windows rows{[](frame::WindowTable& table) {
 
 }  // namespace
 
+void alertVipWindow(ItemAlert alert) {
+  core::openWindow("alertvip", std::move(alert));
+}
+
 ItemAlert ItemAlert::read(const core::Fields& event) {
   // Unlike that of "alert", a "cancel" of 1 takes the button away.
   ItemAlert alert{.text = event.text("text"), .withoutCancel = event.integer("cancel") == 1};

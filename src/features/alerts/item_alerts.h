@@ -18,4 +18,6 @@ struct ItemAlert {
   static ItemAlert read(const core::Fields& event);  // as a script gives it
 };
 
+void alertVipWindow(ItemAlert alert);
+
 }  // namespace alerts
