@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "channel/channels.h"
 #include "core/convert.h"
 #include "core/documents.h"
 #include "core/entry_events.h"
@@ -18,18 +19,6 @@
 
 namespace app {
 namespace {
-
-// What an application was published as, by its id.
-struct Edition {
-  std::string_view application;
-  std::string_view code;
-  bool leavesByChannel = false;  // whatever the channel is
-};
-constexpr Edition EDITIONS[] = {{"com.morvane.game", "yijie"}, {"com.morvane.za3", "za3", true}};
-
-// Their SDKs ask the player themselves whether he wants to leave.
-constexpr std::string_view ASKING_CHANNELS[] = {"za3",    "uc",    "360", "downjoy",
-                                                "lenove", "zhiyu", "oppo"};
 
 int osIndexOf(const std::string& system) {
   constexpr std::string_view NAMES[] = {"Windows", "Mac", "Linux", "iP"};
@@ -65,10 +54,10 @@ Game::Game(Client& client)
       http_(client.network, client.timers, client.clock),
       art_(client.files, client.network),
       session_(client.clock, client.timers, client.network),
-      platform_(client.settings),
+      sdk_(client.timers, client.settings.channel_user),
+      platform_(client.settings, sdk_),
       root_(client.stage.add<display::Container>()),
       layers_(root_.add<display::Container>()),
-      loginFrame_(client),
       surround_(client.stage.add<Surround>(client.files, client.fit, client.window.width(),
                                            client.window.height(),
                                            settings_.Loginplatform != "sfonline")) {
@@ -91,8 +80,9 @@ Game::Game(Client& client)
   osIndex = osIndexOf(system.empty() ? platform::operatingSystem() : system);
   if (!client.settings.application_id.empty()) applicationId = client.settings.application_id;
   if (!client.settings.version.empty()) descriptorVersion = client.settings.version;
-  for (const Edition& edition : EDITIONS)
-    if (edition.application == client.settings.application_id) settings_.sifuform = edition.code;
+  for (const channel::Edition& edition : channel::EDITIONS)
+    if (edition.application == applicationId && client.settings.edition.empty())
+      settings_.sifuform = edition.code;
 
   model::registerSharedTables(tables_);
   art_.tacticIcon = [this](int place) {
@@ -105,7 +95,9 @@ Game::Game(Client& client)
 
   listening_.push_back(client.foregroundChanged.subscribe(
       [this](bool foreground) { foreground ? activate() : deactivate(); }));
-  listening_.push_back(client.backPressed.subscribe([this] { back(); }));
+  listening_.push_back(client.backPressed.subscribe([this] {
+    if (!settings_.isopenNoticeWin) platform_.back();
+  }));
   listening_.push_back(
       events_.addEventListener(core::EXIT_APPLICATION, [&client] { client.quit(); }));
   listening_.push_back(events_.addEventListener(core::OPEN_IN_BROWSER, platform::openInBrowser));
@@ -119,6 +111,7 @@ Game::Game(Client& client)
 
 // The windows go while everything that they stand on is still there.
 Game::~Game() {
+  loginFrame_.removeFromParent();
   layers_.clear();
   client_.toolkit.emptyBin();
 }
@@ -133,7 +126,7 @@ void Game::loadLoginArt(std::function<void()> done) {
 
 void Game::loadGameRes() {
   hearEvents();
-  settings_.PlatformUrlConfig();
+  loginFrame_.setRootGame(*this);
   root_.put(loginFrame_);
   platformReady_ = events_.addEventListener(core::PLATFORM_INIT_SUCCESS, [this] {
     platformReady_.end();
@@ -163,7 +156,7 @@ void Game::hearEvents() {
 
 void Game::loadIni() {
   session_.is_start_game_loading = true;
-  loginFrame_.showLoading();
+  loginFrame_.showwin("none");
   loginFrame_.showProgress();
   const platform::XmlDocument start = builtIn("Game_initxml");
   for (const platform::XmlElement& entry :
@@ -200,18 +193,20 @@ void Game::loadPacks() {
 
 void Game::initFrames() {
   settings_.loading_complete = true;
-  loginFrame_.showLogin();
   loaded();
+  if (loginFrame_.stage()) loginFrame_.showLogin();  // unless whoever heard that has gone in
 }
 
 std::vector<View> Game::views() const {
-  std::vector<View> views = loginFrame_.views();
+  std::vector<View> views;
+  for (const auto& [name, panel] : loginFrame_.views()) views.push_back({"panel", name, panel});
   if (layers_.children().empty()) return views;
   for (const auto& [name, window] : frame::WindowFrame::getInstance().windows())
     views.push_back({"window", name, window});
   const auto& pages = frame::MainActivityFrame::getInstance();
   for (const std::string& name : pages.winLis())
     if (ui::Window* page = pages.page(name)) views.push_back({"page", name, page});
+  views.push_back({"layer", "bar", &frame::GameBottom::getInstance()});
   return views;
 }
 
@@ -273,9 +268,9 @@ void Game::returnToLogin(std::function<void()> ending) {
     client_.inbox.post([this] {
       const auto last = std::exchange(ending_, nullptr);
       allFree();
-      settings_.PlatformUrlConfig();
+      loginFrame_.setRootGame(*this);
       root_.put(loginFrame_);
-      loginFrame_.showLoading();
+      loginFrame_.showwin("none");
       core::send(core::HIDE_BUSY);
       last();
     });
@@ -317,6 +312,7 @@ void Game::renewEntry() {
 }
 
 void Game::activate() {
+  platform_.resume();
   session_.LoadingStart();
   if (!sound_.isEnterGame) return;
   sound_.restoreSettings();
@@ -327,24 +323,12 @@ void Game::activate() {
 }
 
 void Game::deactivate() {
+  platform_.pause();
   session_.LoadingStop();
   if (!sound_.isEnterGame) return;
   sound_.AllmusicSwitch(false);
   session_.timeAdd = seconds(client_.clock.wall());
   session_.ServerTimeStop();
-}
-
-void Game::back() {
-  if (settings_.isopenNoticeWin) return;
-  // No dialog would show above the login frame: it asks by itself.
-  if (loginFrame_.stage()) return core::send(core::EXIT_GAME);
-  const auto asks = [this](std::string_view channel) { return channel == settings_.Loginplatform; };
-  const auto leaves = [this](const Edition& edition) {
-    return edition.leavesByChannel && edition.code == settings_.sifuform;
-  };
-  const bool byChannel =
-      std::ranges::any_of(ASKING_CHANNELS, asks) || std::ranges::any_of(EDITIONS, leaves);
-  platform_.exitGame(byChannel ? "退出" : core::Language::getstr("qv_ac_143"));
 }
 
 }  // namespace app

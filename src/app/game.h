@@ -7,8 +7,8 @@
 
 #include "actions/centres.h"
 #include "app/client.h"
-#include "app/loginframe.h"
 #include "app/surround.h"
+#include "channel/local_sdk.h"
 #include "channel/platform_center.h"
 #include "core/client_data.h"
 #include "core/events.h"
@@ -16,6 +16,7 @@
 #include "core/public_data.h"
 #include "core/snsdata.h"
 #include "core/sound_control.h"
+#include "features/login/loginframe.h"
 #include "frame/town/top_roll_frame.h"
 #include "frame/window_table.h"
 #include "model/ini.h"
@@ -30,13 +31,14 @@ namespace app {
 
 // The root of the game: holds what there is one of for the whole run, and leads from the start to
 // the login screen, into the game and back.
-class Game final : public core::Game {
+class Game final : public core::Game, public login::Root {
  public:
   explicit Game(Client& client);
   ~Game();
 
-  void initGameFrames();                          // enters the game with the chosen role
+  void initGameFrames() override;                 // enters the game with the chosen role
   void showWithoutRole(const std::string& page);  // and without a server: the gallery does so
+  platform::SecretStore& secrets() override { return client_.secrets; }
   std::vector<View> views() const;
 
   platform::Signal<> loaded;                                     // the start-up is over
@@ -62,7 +64,6 @@ class Game final : public core::Game {
 
   void activate();
   void deactivate();
-  void back();
 
   Client& client_;
   core::ViewControl events_;
@@ -80,13 +81,14 @@ class Game final : public core::Game {
   model::BuildLib buildings_;
   model::INI remote_;
   std::optional<resources::ResListLoader> portraits_;  // of this entry, too
+  channel::LocalSdk sdk_;
   channel::PlatformCenter platform_;
   ui::Layouts layouts_;
   std::optional<frame::TopRollFrame> viewport_;  // once the screen is known
 
   display::Container& root_;
   display::Container& layers_;  // of the game, once it is entered
-  Loginframe loginFrame_;
+  login::Loginframe loginFrame_;
   Surround& surround_;
 
   platform::Subscription artLoading_;

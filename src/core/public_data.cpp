@@ -26,6 +26,7 @@ void PublicData::PlatformUrlConfig() {
     serverIP = base + serverList;
     upateIP = base + "login/notice.php";
     noticeIP = base + "game%serverid%/notice.php";
+    forumIP = base + "forum/";
     if (settings_.message_port == 0) msg_server_port = messagePort;
   };
   const std::string login =

@@ -31,7 +31,7 @@ struct PublicData : Single<PublicData> {
   std::string kemrioUid, kemriotime, kemriosign;
 
   // Where the requests go; all empty until PlatformUrlConfig.
-  std::string regIP, loginIP, checkIP, serverIP, upateIP, zoneIP, noticeIP;
+  std::string regIP, loginIP, checkIP, serverIP, upateIP, zoneIP, noticeIP, forumIP;
   std::string msg_server_ip;
   std::int32_t msg_server_port = 9503;
 
@@ -45,6 +45,7 @@ struct PublicData : Single<PublicData> {
   bool isWar = false;             // a fight other than the idle one is shown
   bool isopenNoticeWin = false;
   std::string noticeinfo;
+  std::vector<std::string> downloads;  // "link|key", which came with that announcement
   std::int32_t shenhe_show_serverid = 0;
   bool server_open = true;
   std::map<std::string, std::string> server_name_ar;

@@ -38,6 +38,8 @@ std::optional<Settings> Settings::read(const std::filesystem::path& file, std::s
   take(*json, "salt", settings.salt);
   take(*json, "constant", settings.constant);
   take(*json, "chat_salt", settings.chat_salt);
+  take(*json, "channel_application", settings.channel_application);
+  take(*json, "channel_key", settings.channel_key);
   if (json->contains("channel_user")) {
     const platform::Json& user = json->at("channel_user");
     if (!user.is_object()) fault = file.string() + ": channel_user has a value of the wrong kind";

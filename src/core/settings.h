@@ -23,7 +23,10 @@ struct Settings {
       "/&q)lO1D9(L'X@)+2c0gCH{GWl&n1#4~:oK!SQekzoC{qz^M%A3tNN.h1pfDyCGuS=&W1@vw}2Tsknp=";
   std::string constant = "e7ea82d23d2091ace8829e4f31371b0d";
   std::string chat_salt = "jonvxkcI2v2m62mUxoHBdrJwQn8qvF";
-  struct {
+  // What one edition starts its channel's SDK with.
+  std::string channel_application = "31907";
+  std::string channel_key = "7044feb303e20799e637779ff760c18a";
+  struct ChannelUser {
     std::string sdk, app, uin, sess;
   } channel_user;
 

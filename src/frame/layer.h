@@ -6,6 +6,8 @@
 
 namespace frame {
 
+class WindowTable;
+
 // One of the layers of the game, which all come with an entry into it and go with that. It works in
 // device pixels, counted from the corner of the game's area.
 template <class T>
@@ -21,7 +23,7 @@ class ScaledLayer : public Layer<T> {
 // Holds the bottom bar, which some pages hide.
 class GameBottom final : public ScaledLayer<GameBottom> {
  public:
-  GameBottom();
+  explicit GameBottom(const WindowTable& table);
 };
 
 // For the one window that stands above all dialogs.

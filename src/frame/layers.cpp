@@ -21,14 +21,15 @@ void lay(display::Container& layers, const Args&... args) {
 
 }  // namespace
 
-GameBottom::GameBottom() {
+GameBottom::GameBottom(const WindowTable& table) {
+  if (table.toolBar) add(table.toolBar());
   addListener(ui::DECORATION_ON, [this] { setVisible(true); });
 }
 
 Layers::Layers(const WindowTable& table) {
   add<GameLand>();
   lay<MainActivityFrame>(*this, table);
-  lay<GameBottom>(*this);
+  lay<GameBottom>(*this, table);
   lay<NoticeFrame>(*this);
   lay<WindowFrame>(*this, table);
   lay<SpriteFrame>(*this);

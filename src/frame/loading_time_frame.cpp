@@ -1,13 +1,14 @@
 #include "frame/loading_time_frame.h"
 
 #include "core/events.h"
+#include "core/game.h"
 #include "core/public_data.h"
 #include "resources/res_lib.h"
 #include "ui/widgets/pictures.h"
 
 namespace frame {
 
-LoadingTimeFrame::LoadingTimeFrame()
+BusyIndicator::BusyIndicator()
     : actionTimer_(every(std::chrono::seconds{4}, [this] { endShow(); })) {
   const core::Game& game = core::Game::getInstance();
   add<ui::BrelCover>(game.screenWidth, game.screenHeight, 0).setAlpha(0);
@@ -16,17 +17,20 @@ LoadingTimeFrame::LoadingTimeFrame()
   loading_image_->setPivot(75, 75);
   loading_image_->moveTo(game.screenWidth / 2.0, game.screenHeight / 2.0);
   endShow();
+}
+
+LoadingTimeFrame::LoadingTimeFrame() {
   addListener(core::SHOW_BUSY, [this] { startShow(); });
   addListener(core::HIDE_BUSY, [this] { endShow(); });
 }
 
-void LoadingTimeFrame::startShow() {
+void BusyIndicator::startShow() {
   loading_image_->start();
   actionTimer_.start();
   setVisible(true);
 }
 
-void LoadingTimeFrame::endShow() {
+void BusyIndicator::endShow() {
   loading_image_->stop();
   actionTimer_.stop();
   setVisible(false);

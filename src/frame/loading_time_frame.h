@@ -1,16 +1,16 @@
 #pragma once
 
-#include "frame/layer.h"
+#include "core/single.h"
+#include "ui/component.h"
 #include "ui/widgets/movie.h"
 
 namespace frame {
 
-// The busy indicator: a spinner over a cover that swallows all touches. It is one flag for
-// everybody: the first to end it ends it for all, and after four seconds it ends by itself.
-// Whoever stands below this layer sends SHOW_BUSY and HIDE_BUSY.
-class LoadingTimeFrame final : public Layer<LoadingTimeFrame> {
+// A spinner over a cover that swallows all touches, in device pixels. It is one flag for everybody:
+// the first to end it ends it for all, and after four seconds it ends by itself.
+class BusyIndicator : public ui::Component {
  public:
-  LoadingTimeFrame();
+  BusyIndicator();
 
   void startShow();  // a second start doesn't prolong the first
   void endShow();
@@ -18,6 +18,12 @@ class LoadingTimeFrame final : public Layer<LoadingTimeFrame> {
  private:
   ui::brelMovie* loading_image_;
   platform::Timer& actionTimer_;
+};
+
+// That of the game's layers. Whoever stands below them sends SHOW_BUSY and HIDE_BUSY.
+class LoadingTimeFrame final : public BusyIndicator, public core::Single<LoadingTimeFrame> {
+ public:
+  LoadingTimeFrame();
 };
 
 }  // namespace frame

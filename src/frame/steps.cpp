@@ -1,5 +1,6 @@
 #include "frame/steps.h"
 
+#include "frame/layer.h"
 #include "frame/loading_time_frame.h"
 
 namespace frame::steps {

@@ -70,6 +70,7 @@ class WindowTable {
   }
 
   Rows dialogs, pages;
+  std::function<std::unique_ptr<ui::Component>()> toolBar;  // what the bottom layer holds
 
  private:
   template <class W>

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/events.h"
+#include "core/home_events.h"
 #include "core/public_data.h"
 #include "model/server_actions.h"
 #include "model/tasks.h"
@@ -60,6 +61,11 @@ void JData::setHomeDataFirst(const core::Fields& reply) {
   me.resetLeader();
   ServerTimer_->startTicking();
   if (reply.has("taski")) QVTaskLib::getInstance().setTaskList(reply.list("taski"));
+  if (reply.has("daypi")) {
+    me.info._hd_data = reply.object("daypi");
+    me.info.daypaynum = me.info._hd_data->integer("daypaynum");
+    if (me.info.daypaynum >= me.info.vip) core::send(core::HIDE_DAY_GIFT_ICON);
+  }
   isFriend = false;
   ServerActions::getInstance().ui_hd_info();
 }

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <limits>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -171,7 +172,9 @@ struct UserInfo {
   // Sign-in, idle settings and gifts
   Integer signcount = 0, daysign = 0;
   std::string gjset = "0,0,0,0,0,0";
-  std::string getgiftlevel;  // the levels whose gift was taken
+  std::string getgiftlevel;              // the levels whose gift was taken
+  std::optional<core::Fields> _hd_data;  // the daily gift, while there is one
+  Integer daypaynum = 0;                 // how often it was taken today
 
   // Of the older town
   double shiwu = UNKNOWN, mutou = UNKNOWN;  // food and wood

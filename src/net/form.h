@@ -9,6 +9,8 @@ namespace net {
 
 // Texts as forms and commands carry them: all but letters, digits and "-._," as %XX.
 std::string formEncoded(std::string_view text);
+std::string uriComponent(std::string_view text);  // with the comma, without "!~*'()"
+
 using Form = std::vector<std::pair<std::string, std::string>>;
 std::string formBody(const Form& members);
 

@@ -27,8 +27,10 @@ bool browserKnown() {
 bool openInBrowser(const std::string& address) {
   const bool plain = std::all_of(address.begin(), address.end(),
                                  [](unsigned char c) { return c > ' ' && c != 0x7F; });
-  return plain && (address.starts_with("http://") || address.starts_with("https://")) &&
-         browserKnown() && SDL_OpenURL(address.c_str()) == 0;
+  constexpr const char* SCHEMES[] = {"http://", "https://", "market://", "itms-apps://"};
+  const auto begins = [&](const char* scheme) { return address.starts_with(scheme); };
+  return plain && std::ranges::any_of(SCHEMES, begins) && browserKnown() &&
+         SDL_OpenURL(address.c_str()) == 0;
 }
 
 }  // namespace platform

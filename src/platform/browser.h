@@ -4,8 +4,9 @@
 
 namespace platform {
 
-// Shows a page in the system's browser, and tells whether that began. Only an http or https
-// address without blanks and control characters is opened: others may start any program.
+// Shows a page in the system's browser, and tells whether that began. Only an address of the web
+// or of a phone's store is opened, without blanks and control characters: others may start
+// anything.
 bool openInBrowser(const std::string& address);
 
 }  // namespace platform

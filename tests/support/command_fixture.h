@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "actions/centres.h"
+#include "channel/local_sdk.h"
 #include "channel/platform_center.h"
 #include "net/http_request.h"
 #include "support/layers_fixture.h"
@@ -10,7 +11,8 @@
 // The layers, and commands that go nowhere: a test reads what was sent and gives the replies.
 struct CommandFixture : LayersFixture {
   net::HTTPRequest http{network, timers, clock};
-  channel::PlatformCenter channel{core::Settings{}};
+  channel::LocalSdk sdk{timers, {"7", "app", "guest", "key"}};
+  channel::PlatformCenter adapter{core::Settings{}, sdk};
   actions::RecordActions recordActions;
   actions::Centres centres{[this](const std::string& query, net::ReplyHandler handler) {
     const bool waits = std::ranges::count(waiting_, query, &Waiting::query) > 0;

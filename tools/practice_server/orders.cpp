@@ -4,6 +4,15 @@
 #include "practice_server/server.h"
 
 namespace practice {
+namespace {
+
+Json members(const std::string& text) {
+  auto json = platform::parseJson(text);
+  if (!json || !json->is_object()) throw std::invalid_argument("no object");
+  return *std::move(json);
+}
+
+}  // namespace
 
 struct Server::Order {
   const char* word;
@@ -30,6 +39,13 @@ const std::vector<Server::Order>& Server::table() {
       {"break", "BYTES   the connection ends after so many bytes of the next reply",
        [](Server& server, const std::string& rest) {
          server.mischief_.reply.breakAfter = std::stoul(rest);
+       }},
+      {"at",
+       "KIND       all that meets the login server's next notice, servers, join, check or login",
+       [](Server& server, const std::string& rest) { server.mischief_.at = rest; }},
+      {"notice", "JSON   the announcement takes these members, such as {\"status\": 2}",
+       [](Server& server, const std::string& rest) {
+         server.world_.login["notice"].update(members(rest));
        }},
       {"later", "SECONDS  the server's clock moves on",
        [](Server& server, const std::string& rest) { server.ahead_ += std::stoi(rest); }},

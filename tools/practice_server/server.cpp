@@ -50,7 +50,10 @@ std::int64_t Server::now() const {
 
 Json Server::login(const std::string& name) {
   const std::lock_guard lock(guard_);
-  Player& player = world_.player(name);
+  return admit(world_.player(name));
+}
+
+Json Server::admit(Player& player) {
   const Keys keys{.session = newKey(), .rolling = newKey()};
   const std::string id = player.role["sid"];
   sessions_[id] = {&player, keys};
@@ -72,8 +75,16 @@ tests::Reply Server::answer(const std::string& request) {
   const std::string address = request.substr(begin, request.find(' ', begin) - begin);
   const std::size_t path = std::min(address.find('?'), address.size());
   const std::string body = request.substr(request.find("\r\n\r\n") + 4);
-  if (address.substr(0, path).ends_with("/game.php"))
-    return command(readForm(address.substr(std::min(path + 1, address.size()))), body);
+  const Values query = readForm(address.substr(std::min(path + 1, address.size())));
+  if (address.substr(0, path).ends_with("/game.php")) return command(query, body);
+  const bool isGet = request.starts_with("GET");
+  const Values values = isGet ? query : readForm(body);
+  if (const std::string kind = Login::kindOf(address.substr(0, path), values); !kind.empty()) {
+    const std::lock_guard lock(guard_);
+    Mischief mischief = mischiefAt(kind);
+    mischief.reply.body = mischief.text ? *mischief.text : login_.answer(kind, values, isGet);
+    return mischief.reply;
+  }
   if (address != "/practice") return {.status = 404};
   try {
     tell(body);
@@ -83,9 +94,13 @@ tests::Reply Server::answer(const std::string& request) {
   }
 }
 
+Server::Mischief Server::mischiefAt(const std::string& kind) {
+  return mischief_.at == kind ? std::exchange(mischief_, {}) : Mischief{};
+}
+
 tests::Reply Server::command(const Values& address, const std::string& body) {
   const std::lock_guard lock(guard_);
-  const Mischief mischief = std::exchange(mischief_, {});
+  const Mischief mischief = mischiefAt("");
   tests::Reply reply = mischief.reply;
   if (mischief.text) reply.body = *mischief.text;
   if (mischief.text || reply.status != 200) return reply;

@@ -7,6 +7,7 @@
 
 #include "core/settings.h"
 #include "practice_server/command.h"
+#include "practice_server/login.h"
 #include "practice_server/messages.h"
 #include "practice_server/signature.h"
 #include "practice_server/world.h"
@@ -14,9 +15,9 @@
 
 namespace practice {
 
-// A partner for the client that speaks the game server's language: it checks how commands are
-// signed, carries them out on players that it keeps in memory, and runs the message server. It
-// works in its own threads, for this machine alone.
+// A partner for the client that speaks the language of its servers: it lets players in, checks how
+// commands are signed, carries them out on players that it keeps in memory, and runs the message
+// server. It works in its own threads, for this machine alone.
 class Server {
  public:
   // A port that the settings name as 0 becomes any that is free.
@@ -40,8 +41,9 @@ class Server {
     Player* player;
     Keys keys;
   };
-  // What goes wrong with the next command.
+  // What goes wrong with the next command, or with the next request of a kind to the login server.
   struct Mischief {
+    std::string at;
     std::string error;                // a number, in place of what the command would do
     std::optional<std::string> text;  // the same, whole
     std::string without;              // a member that the reply lacks
@@ -53,11 +55,14 @@ class Server {
 
   std::int64_t now() const;  // in seconds
   tests::Reply answer(const std::string& request);
+  Json admit(Player& player);
+  Mischief mischiefAt(const std::string& kind);
   tests::Reply command(const Values& address, const std::string& body);
 
   core::Settings settings_;
   std::mutex guard_;  // of all that follows
   World world_;
+  Login login_{world_, [this](Player& player) { return admit(player); }};
   std::map<std::string, Session> sessions_;  // by their ids
   Mischief mischief_;
   int ahead_ = 0;  // seconds, of the real time

@@ -23,11 +23,16 @@ class World {
 
   Player& player(const std::string& name);              // by the name of his file
   const Player* findRole(const std::string& id) const;  // by the role's id; none for a stranger
+  Player& ownRole(
+      const std::string& owner);  // a newcomer, from the first time that it is asked for
+  bool isTaken(const std::string& name) const;
 
-  Json news;  // of news.json: the activities, the notices
+  Json news;   // of news.json: the activities, the notices
+  Json login;  // of login.json: the announcement, the servers
 
  private:
   std::map<std::string, Player> players_;
+  Player newcomer_;  // as he is before he plays
 };
 
 }  // namespace practice

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <array>
+#include <string_view>
+
+namespace channel {
+
+// The names under which the login server gets the parts of a token; "" leaves a part out.
+using TokenLayout = std::array<std::string_view, 4>;
+
+enum class Report { Never, GameData, NamedRole };  // every entry; or once the role has its name
+enum class Logout { Never, BackKey, ExitConfirmed };
+enum class Pause { Never, Always, TwiceInGame };  // whichever channel the build is for
+
+// A distribution channel, by the login platform's code. Any other code means own accounts.
+struct Channel {
+  std::string_view code;
+  Report report = Report::Never;
+  Logout logout = Logout::Never;
+  Pause pause = Pause::Never;
+  std::string_view sns{};  // its name at the login server, where that isn't the code
+  TokenLayout layout{"channelId", "accessToken", "channelData", "gamecode"};
+  std::string_view ac = "user";
+  std::string_view checkToken{};  // what its check sends in place of the token
+  bool tokenIsAccount = false;
+};
+
+// An edition of the platform "za3". All but "yijie" speak to their SDK through a hook.
+struct Edition {
+  std::string_view code;
+  std::string_view application{};  // the id that selects it
+  std::string_view sns = "za3";
+  TokenLayout layout{"Uid", "Token"};
+  bool initWithKey = false;
+  // What the hook is told, a letter a value: server id, Server name, role id, name, level.
+  struct Call {
+    std::string_view function{}, values{};
+  };
+  Call inGame{}, levelUp{};
+  std::string_view logoutValues{};
+  bool logoutExits = false;
+  bool changesAccount = false;
+  bool leavesByChannel = false;  // whichever channel the build is for
+};
+
+inline constexpr TokenLayout NO_PARTS{};
+inline constexpr Channel CHANNELS[] = {
+    {.code = "kuaiyong", .layout = NO_PARTS, .tokenIsAccount = true},
+    {.code = "anysdk", .sns = "kuaiyong"},
+    {"uc", Report::NamedRole, Logout::BackKey},
+    {"360", Report::GameData, Logout::BackKey},
+    {"mi", Report::GameData},
+    {"dw", Report::GameData},
+    {"bsj", Report::GameData},
+    {"oppo", Report::GameData, Logout::BackKey, Pause::Always},
+    {.code = "lenove", .report = Report::GameData, .logout = Logout::BackKey, .checkToken = "1"},
+    {"downjoy", Report::GameData, Logout::BackKey, Pause::TwiceInGame},
+    {"letv", Report::GameData},
+    {"coolmart", Report::GameData, Logout::Never, Pause::Always},
+    {"zhiyu", Report::GameData, Logout::BackKey, Pause::Always},
+    {"muzhiwan", Report::Never, Logout::ExitConfirmed},
+    {"huawei", Report::Never, Logout::ExitConfirmed, Pause::Always},
+    {"vivo", Report::Never, Logout::ExitConfirmed},
+    {"xinlang", Report::Never, Logout::ExitConfirmed, Pause::Always},
+    {"jinli", Report::GameData, Logout::ExitConfirmed},
+    {"oacg", Report::GameData, Logout::ExitConfirmed},
+    {.code = "sfonline", .layout = {"sdk", "app", "uin", "sess"}, .ac = "userapi"},
+    {"za3", Report::NamedRole, Logout::BackKey},  // the rest is its edition's
+};
+
+inline constexpr Edition EDITIONS[] = {
+    {"yijie", "com.morvane.game", "yiJie", {"app", "sdk", "uin", "sess"}},
+    {.code = "za3", .application = "com.morvane.za3", .leavesByChannel = true},
+    {.code = "chibi",
+     .application = "com.morvane.chibi",
+     .sns = "chibi",
+     .initWithKey = true,
+     .inGame = {"sdk_onupload", "nls"},
+     .logoutValues = "nl"},
+    {"guandu", "com.morvane.guandu", "guandu"},
+    {"yiling", "com.morvane.yiling", "yiling", {"logintime", "username", "sign"}},
+    {.code = "hulao",
+     .sns = "hulao",
+     .layout = {"accessToken", "", "channelId", "gamecode"},
+     .inGame = {"sdk_ingame", "ssSrn"},
+     .levelUp = {"sdk_leveup", "ssSln"}},
+    {.code = "changban", .sns = "changban", .logoutValues = "nl", .logoutExits = true},
+    {.code = "jieting", .logoutValues = "nl", .logoutExits = true},
+    {.code = "hefei", .logoutValues = "nl", .changesAccount = true},
+    {.code = "qishan", .logoutValues = "nl", .logoutExits = true, .changesAccount = true},
+};
+
+// Those of this build; none for a code that isn't listed.
+const Channel* thisChannel();
+const Edition* thisEdition();
+bool isYijie();  // the platform "za3" in that edition: the one with an SDK
+
+}  // namespace channel

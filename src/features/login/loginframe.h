@@ -1,0 +1,80 @@
+#pragma once
+
+#include <any>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/single.h"
+#include "display/image.h"
+#include "features/login/panel.h"
+#include "frame/loading_time_frame.h"
+#include "platform/secrets.h"
+
+namespace login {
+
+// What the login screen asks of the game that it belongs to.
+class Root {
+ public:
+  virtual void initGameFrames() = 0;  // enters the game with the role of the session's keys
+  virtual platform::SecretStore& secrets() = 0;
+
+ protected:
+  ~Root() = default;
+};
+
+// The screen before the game: dusk over the red cliffs, the bar while the game loads, the button
+// that leads in, and the panels of the way there. It works in the points of the game's area, and
+// lies above the game's layers until their first page is ready.
+class Loginframe final : public display::Container, public core::Single<Loginframe> {
+ public:
+  void setRootGame(Root& game);
+  Root& game() const { return *game_; }
+
+  void showLoading();  // hides the start button
+  void showProgress();
+  void progressValue(std::size_t current, std::size_t total);
+  void showLogin();  // everything has loaded
+  void showStartBtn();
+  void start();  // what that button does
+
+  // "login", "reg", "server", "char", "update", "alert" with a Message, or "none".
+  void showwin(std::string_view name, std::any data = {});
+  void alert(Message message) { showwin("alert", std::move(message)); }
+  void showGonggao();  // the announcement, and after it the servers
+
+  void showLoadingFrame();
+  void hideLoadingFrame();
+  void showWaiting();  // says so until something else shows: the spinner ends before a time-out
+  void leadOn();       // the start button, if the player would else be left with nothing
+
+  static void spread(DisplayObject& cover);  // over the whole screen, beyond the game's area
+  static void spreadPicture(display::Image& picture);
+
+  std::vector<std::pair<std::string, DisplayObject*>> views() const;  // by the names of scripts
+  ui::Window* panel(std::string_view name) const;                     // none while it isn't made
+  ui::BrelNewButton* startButton() const { return start_; }
+  bool entered = false;  // the older ways in have been taken
+
+ private:
+  // Off the stage it holds nothing, so that its art can go; it is built anew each time.
+  void onAdded() override;
+  void onRemoved() override;
+  void listen();
+  void close(std::string_view name);
+  void askToLeave();
+  void rebuild(const std::string& layout);
+
+  Root* game_ = nullptr;
+  ui::BrelNewButton* start_ = nullptr;
+  display::Container* loading_ = nullptr;
+  display::Image* fill_ = nullptr;
+  DisplayObject* waiting_ = nullptr;
+  display::Watch<frame::BusyIndicator> busy_;
+  std::map<std::string, display::Watch<ui::Window>, std::less<>> panels_;
+  std::any data_;  // of the last `showwin`
+  platform::Subscription announcement_;
+  std::vector<platform::Subscription> listening_;  // while it is on the stage
+};
+
+}  // namespace login

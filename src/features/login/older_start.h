@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "features/login/loginframe.h"
+
+namespace login {
+
+// Ways in and checks of the version that earlier editions took. The frame holds them ready; no step
+// of today's login runs them. It is a child of the frame: frame.add<OlderStart>().getData().
+class OlderStart final : public ui::Component {
+ public:
+  void getData();  // whether the server is in maintenance, or wants an update
+
+  // Asks the player to update, and says so, unless this is that version.
+  bool checkStatus(const std::string& version, const std::string& size);
+  static void updateGame();
+  static void cancelupdateGame();
+  static void gotoUrl(const std::string& url);
+
+  void onClick_old();
+  void autoLogin();
+  static void ClearAutofunction() { remember("loginauto", 0); }
+
+  // The login of a channel whose page has handed over `payarray`.
+  std::vector<std::string> payarray;
+  void logingame();
+
+  void showHint();
+  void hideHint();
+  void pulseStartButton();
+  void showLoggingIn();
+
+ private:
+  void post(const std::string& address, const net::Form& form,
+            std::function<void(const std::optional<std::string>&)> answer);
+  void replaceStartButton(const std::string& picture);
+
+  Loginframe& frame_ = Loginframe::getInstance();
+  display::Watch<DisplayObject> hint_, replacement_;
+};
+
+}  // namespace login

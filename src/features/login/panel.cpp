@@ -1,0 +1,94 @@
+#include "features/login/panel.h"
+
+#include "core/client_data.h"
+#include "core/entry_events.h"
+#include "core/game.h"
+#include "core/language.h"
+#include "core/public_data.h"
+#include "features/login/loginframe.h"
+#include "model/jdata.h"
+#include "net/http_request.h"
+#include "ui/blocks/single_line.h"
+
+namespace login {
+namespace {
+
+std::map<std::string, Panels::Make, std::less<>>& rows() {
+  static std::map<std::string, Panels::Make, std::less<>> all;
+  return all;
+}
+
+}  // namespace
+
+Message exitQuestion(std::function<void()> stay) {
+  return {core::Language::getstr("title_tuichu"), [] { core::send(core::EXIT_APPLICATION); },
+          std::move(stay)};
+}
+
+Panel::Panel() : GameWindow(core::PublicData::getInstance().game_load_ui) {}
+
+void Panel::onBuilt() {
+  Loginframe::spread(*ui("cover"));
+  ui::BrelPanel& root = *ui<ui::BrelPanel>("rootWin");
+  root.moveTo((area().width - root.area().width) / 2, (area().height - root.area().height) / 2);
+  onInitUIComplete();
+}
+
+Panel::Listener Panel::ask(const std::string& address, const net::Form& form, Answer answer) {
+  return keep(
+      net::HTTPRequest::getInstance().fetchPage(address, net::formBody(form), std::move(answer)));
+}
+
+Panels::Panels(std::string name, Make make) {
+  rows().emplace(std::move(name), make);
+}
+
+std::unique_ptr<Panel> Panels::make(std::string_view name) {
+  const auto row = rows().find(name);
+  return row == rows().end() ? nullptr : row->second();
+}
+
+display::Rect area() {
+  const core::Game& game = core::Game::getInstance();
+  return {0, 0, game.screenWidth / game.offsetScale, game.screenHeight / game.offsetScale};
+}
+
+const std::string& currentAtlas() {
+  const core::PublicData& shared = core::PublicData::getInstance();
+  return model::JData::getInstance().is_start_game_loading ? shared.game_load_ui : shared.game_ui;
+}
+
+void showScrolling(display::Scroller& view, const std::string& markup, double margin) {
+  view.content().clear();
+  auto& text = view.content().add<ui::BrelNewText>(view.width() - 2 * margin, 0, ui::INK);
+  text.setName("text");
+  text.fSize(38);
+  text.setAlign(display::HAlign::Left, display::VAlign::Top);
+  text.setLineGap(14);
+  text.setMarkup(markup);
+  text.setHeight(text.textBounds().bottom());
+  text.moveTo(margin, margin);
+  view.setContentSize(0, text.height() + 2 * margin);
+  view.setPosition({});
+}
+
+std::optional<net::Reply> objectOf(const std::optional<std::string>& text) {
+  auto json = text ? net::parseReply(*text) : std::nullopt;
+  if (!json || !json->is_object()) return std::nullopt;
+  return net::Reply(*std::move(json));
+}
+
+std::string refusalOf(const std::optional<net::Reply>& reply) {
+  const std::string said = reply ? reply->text("msg") : "";
+  return said.empty() ? core::Language::getstr("text_neterror") : said;
+}
+
+void remember(const std::string& name, platform::Json value) {
+  core::ClientData::getInstance().setObject(name, {{"value", std::move(value)}}, 0, false);
+}
+
+std::int32_t remembered(const std::string& name) {
+  return core::Fields(core::ClientData::getInstance().getObject(name, false)).integer("value");
+}
+
+}  // namespace login

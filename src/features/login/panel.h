@@ -1,0 +1,73 @@
+#pragma once
+
+#include <any>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "core/fields.h"
+#include "display/scroller.h"
+#include "net/form.h"
+#include "net/reply.h"
+#include "ui/game_window.h"
+
+namespace login {
+
+// What the login's alert is given.
+struct Message {
+  std::string msg;
+  std::function<void()> handlerFun{};
+  std::function<void()> cancelhandlerFun{};  // brings the second button; the corner runs it too
+  std::function<void()> afterwards{};        // however it was closed
+
+  static Message read(const core::Fields& event) { return {event.text("msg")}; }
+};
+Message exitQuestion(std::function<void()> stay);
+
+// A screen of the login frame. The frame keeps it: hiding it only makes it invisible.
+class Panel : public ui::GameWindow {
+ public:
+  virtual void open(const std::any& data) = 0;  // at every `showwin` of its name
+  void hide() override { setVisible(false); }
+
+ protected:
+  Panel();  // with the login's own art
+  using GameWindow::GameWindow;
+
+  // Asks the login server. `text` is none where no answer came.
+  using Answer = std::function<void(const std::optional<std::string>& text)>;
+  Listener ask(const std::string& address, const net::Form& form, Answer answer);
+
+ private:
+  void onBuilt() final;
+};
+
+// Stands below a panel's class, in its source: const Panels row{"server", Panels::of<Servers>};
+struct Panels {
+  using Make = std::unique_ptr<Panel> (*)();
+  Panels(std::string name, Make make);
+
+  template <class P>
+  static std::unique_ptr<Panel> of() {
+    return std::make_unique<P>();
+  }
+  static std::unique_ptr<Panel> make(std::string_view name);  // none for a name without a row
+};
+
+display::Rect area();               // the game's, in points
+const std::string& currentAtlas();  // the login's own while the others are still loading
+
+// In place of what it showed: a text of the server, in ink.
+void showScrolling(display::Scroller& view, const std::string& markup, double margin);
+
+// None where nothing came, or no JSON object.
+std::optional<net::Reply> objectOf(const std::optional<std::string>& text);
+// What a refusal says; "network error" where it says nothing, or there is no reply.
+std::string refusalOf(const std::optional<net::Reply>& reply);
+
+// What the device remembers as {"value": ...}.
+void remember(const std::string& name, platform::Json value);
+std::int32_t remembered(const std::string& name);
+
+}  // namespace login

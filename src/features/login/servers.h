@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/fields.h"
+
+namespace login {
+
+struct ServerData {
+  enum State { MAINTENANCE = 0, BUSY = 3, FULL = 6, OPENING_SOON = 7 };
+
+  std::string id, name;
+  std::int32_t status = 0;
+  std::string statustitle;
+  std::string recommend;  // "1"
+  std::int32_t serverindex = 1;
+
+  bool closed() const { return status == MAINTENANCE || status == OPENING_SOON; }
+  std::string number() const { return "S" + std::to_string(serverindex); }
+};
+
+// In the reply's order; for a build under review only its one server.
+std::vector<ServerData> readServers(const core::Fields& reply);
+
+// The one with this id, else the last that is recommended; without an id the first of those.
+const ServerData* chooseServer(const std::vector<ServerData>& servers, std::int32_t id);
+
+}  // namespace login
