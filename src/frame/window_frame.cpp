@@ -54,7 +54,10 @@ void WindowFrame::windowOpen(const core::WindowRequest& request) {
 
 void WindowFrame::open(const core::WindowRequest& request) {
   const auto found = slots_.find(request.windowName);
-  if (found == slots_.end()) return platform::log("no window is called ", request.windowName);
+  if (found == slots_.end()) {
+    LoadingTimeFrame::getInstance().endShow();  // it may have been left to this window
+    return platform::log("no window is called ", request.windowName);
+  }
   Held& slot = found->second;
 
   // One that waits unseen for a reply that never came would make its name useless.

@@ -3,6 +3,7 @@
 #include "model/general.h"
 #include "model/items.h"
 #include "model/levels.h"
+#include "model/names.h"
 #include "model/offers.h"
 #include "model/tasks.h"
 #include "model/war_skills.h"
@@ -11,6 +12,7 @@
 namespace model {
 
 void registerSharedTables(Tables& tables) {
+  registerNameTables(tables);
   registerItemTables(tables);
   registerWarSkillTables(tables);
   registerLevelTables(tables);

@@ -32,6 +32,8 @@ const std::vector<Server::Order>& Server::table() {
        }},
       {"without", "NAME  the next reply lacks this member, such as netac",
        [](Server& server, const std::string& rest) { server.mischief_.without = rest; }},
+      {"with", "JSON     the next reply has these members too, such as {\"isemail\": 1}",
+       [](Server& server, const std::string& rest) { server.mischief_.with = members(rest); }},
       {"delay", "MS      the next reply comes so much later",
        [](Server& server, const std::string& rest) {
          server.mischief_.reply.delay = std::chrono::milliseconds(std::stoi(rest));
@@ -46,6 +48,16 @@ const std::vector<Server::Order>& Server::table() {
       {"notice", "JSON   the announcement takes these members, such as {\"status\": 2}",
        [](Server& server, const std::string& rest) {
          server.world_.login["notice"].update(members(rest));
+       }},
+      {"veteran",
+       "JSON  his game data takes these members, such as {\"level\": 63, \"daysign\": 1}",
+       [](Server& server, const std::string& rest) {
+         server.world_.player("veteran").role.update(members(rest));
+       }},
+      {"activity", "ID   one more is going on, from 1001 to 1023",
+       [](Server& server, const std::string& rest) {
+         server.world_.news["activities"].push_back(
+             {{"id", std::stoi(rest)}, {"name", "活动"}, {"summary", ""}, {"text", ""}});
        }},
       {"later", "SECONDS  the server's clock moves on",
        [](Server& server, const std::string& rest) { server.ahead_ += std::stoi(rest); }},

@@ -129,6 +129,7 @@ tests::Reply Server::command(const Values& address, const std::string& body) {
   json["sslivetime"] = now();
   if (!refusal) json["ssk"] = newKey();
   json.erase(mischief.without);
+  json.update(mischief.with);
   reply.body = platform::writeJson(json);
   // A key that can't have arrived isn't asked for.
   if (json.contains("ssk") && reply.body.size() <= reply.breakAfter)

@@ -47,6 +47,7 @@ class Server {
     std::string error;                // a number, in place of what the command would do
     std::optional<std::string> text;  // the same, whole
     std::string without;              // a member that the reply lacks
+    Json with = Json::object();       // and those that it has besides
     tests::Reply reply;
   };
   struct Order;

@@ -30,6 +30,7 @@ class BrelPanel : public display::Container {
   display::Rect area() const { return {0, 0, gridWidth_, gridHeight_}; }
 
   void canTouch();
+  void hideBackground() { backgroundLayer_.setVisible(false); }  // it still gives the size
   void noTouch();  // the background lets touches through
 
  private:

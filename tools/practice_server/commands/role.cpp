@@ -5,6 +5,8 @@ using namespace practice;
 COMMAND(getGameData) {
   Json reply = call.player.role;
   reply["stime"] = call.now;
+  if (const int type = call.player.kept.value("training", 0))  // it began an hour ago
+    reply["xlinfo"] = std::to_string(call.now - 3600) + '|' + std::to_string(type);
   reply["disi"] = call.world.news["discounts"];
   return reply;
 }
@@ -23,4 +25,36 @@ COMMAND(s_reabt) {
   Json reply = Json::object();
   for (const char* list : {"abt", "sqabt", "xyabt", "ajabt"}) reply[list] = call.player.role[list];
   return reply;
+}
+
+// Only the first naming, which is free.
+COMMAND(modifyName) {
+  Json& role = call.player.role;
+  const std::string name = call.text("name");
+  const std::int64_t face = call.number("face"), camp = call.number("camp");
+  if (call.number("t") != 1) return {{"ret", UNKNOWN}};
+  if (role["username"] != "" || name.empty() || call.world.isTaken(name) || face < 1 || face > 8 ||
+      camp < 1 || camp > 3)
+    return {{"error", 1}};
+  role.update({{"username", name},
+               {"headurl", std::to_string(face)},
+               {"zheny", camp},
+               {"cretime", std::to_string(call.now)}});
+  return {{"useranme", name},
+          {"face", face},
+          {"camp", camp},
+          {"cretime", call.now},
+          {"abt", role["abt"]}};
+}
+
+COMMAND(s_task_list) {
+  return {{"taski", call.player.role["taski"]}};
+}
+
+COMMAND(setshowrank) {
+  constexpr const char* RANKINGS[] = {"order_coin", "order_level", "order_zdl"};
+  const std::int64_t index = call.number("index");
+  if (index < 1 || index > 3) return {{"ret", 1}};
+  call.player.role[RANKINGS[index - 1]] = 1;
+  return {{"index", index}};
 }

@@ -1,0 +1,114 @@
+#include "features/home/top_buttons.h"
+
+#include "actions/steps.h"
+#include "core/formatting.h"
+#include "core/home_events.h"
+
+namespace home {
+
+using actions::info;
+using ui::BrelNewButton;
+
+namespace {
+
+constexpr double TRAINING_LENGTHS[] = {7200, 14400, 28800};  // by its type, from 1
+constexpr double DOT_X = 96, DOT_Y = 0;
+
+}  // namespace
+
+TopButtons::TopButtons(ui::Window& page)
+    : Block(page), timer_(page.every(std::chrono::seconds{1}, [this] { time_handler(); })) {
+  page.whenBuilt([this] {
+    redQImg_ = &owner_.ui<BrelNewButton>("btn_qiandao")->add<ui::RedDot>(DOT_X, DOT_Y);
+    owner_.addListener(core::UPDATE_QIANDAO_TIP, [this] { updateQiandaoTip(); });
+    owner_.onTap("btn_qiandao", [] { core::openWindow("qiandaowin"); });
+
+    gifttip_ = &owner_.ui<BrelNewButton>("btn_chengzhang")->add<ui::Badge>("领", 80, -14);
+    owner_.onTap("btn_chengzhang",
+                 [this] { gifttip_->show(false), core::openWindow("qvchengzhangwin"); });
+    updateGiftTip();
+
+    owner_.ui("btn_huodong")->setVisible(!(info().vipexp > 0));
+    owner_.onTap("btn_huodong", [] { core::openWindow("qvshouchongwin"); });
+    bindTraining();
+    bindDayGift();
+  });
+}
+
+void TopButtons::updateQiandaoTip() {
+  redQImg_->show(info().daysign == 0);
+}
+
+// There is a gift every five levels, up to the fourteenth.
+void TopButtons::updateGiftTip() {
+  const std::string& taken = info().getgiftlevel;
+  const auto claimed = taken.empty() ? 0 : std::ssize(core::split(taken, ','));
+  if (claimed < info().level / 5) gifttip_->show(claimed < 14 || info().level <= 70);
+}
+
+void TopButtons::bindDayGift() {
+  const auto offer = [this] {
+    if (info()._hd_data && info().daypaynum < info().vip) showDayGift(true);
+  };
+  owner_.addListener(core::SHOW_DAY_GIFT_ICON, [offer] { info().level >= 12 ? offer() : void(); });
+  owner_.addListener(core::SHOW_DAY_GIFT_ICON_12_LEVEL, offer);
+  owner_.addListener(core::HIDE_DAY_GIFT_ICON, [this] {
+    if (info().daypaynum >= info().vip) showDayGift(false);
+  });
+  owner_.onTap("btn_daygift", [] { core::openWindow("qvdaywin"); });
+  showDayGift(false);
+}
+
+void TopButtons::showDayGift(bool shown) {
+  ui::BrelNewText& count = *owner_.ui<ui::BrelNewText>("dayfNum_text");
+  count.setText("剩余" + std::to_string(std::int64_t{info().vip} - info().daypaynum) + "次");
+  count.setVisible(shown);
+  owner_.ui("btn_daygift")->setVisible(shown);
+}
+
+// The server's time is that of its last reply: what has passed in the background comes on top.
+void TopButtons::bindTraining() {
+  auto& dot = owner_.ui<BrelNewButton>("btn_xiulian")->add<ui::RedDot>(DOT_X, DOT_Y);
+  dot.showOn(core::UPDATE_VIDEO_PLAY_TIP);
+  owner_.onTap("btn_xiulian", [&dot] {
+    if (info().level < 10) return core::alertWindowQV("10级开放");
+    dot.show(false);
+    core::openWindow("xiulianserverwin");
+  });
+
+  const auto fromRecord = [this](double away) {
+    compute(info().xltime, info().xltimetype);
+    leftTime_ -= away;
+    showLeftTime();
+  };
+  owner_.addListener(core::UP_DATA_MAIN_XIULIAN, [fromRecord] { fromRecord(0); });
+  owner_.addListener(core::RESET_WAR_PROCESS,
+                     [fromRecord] { fromRecord(model::JData::getInstance().timeAdd); });
+  owner_.addListener(core::STOP_WAR_PROCESS, [this] { timer_.stop(); });
+  owner_.addListener(core::XIULAN_SET_END, [this](const core::Fields& reply) {
+    if (reply.has("xltime")) compute(reply.real("xltime"), reply.integer("tt"));
+    if (leftTime_ > 0) showLeftTime();
+  });
+  fromRecord(0);
+}
+
+void TopButtons::compute(double start, std::int32_t type) {
+  if (type >= 1 && type <= 3)
+    leftTime_ = TRAINING_LENGTHS[type - 1] - (core::snsdata::getInstance().ServerTime - start);
+}
+
+void TopButtons::showLeftTime() {
+  ui::BrelNewText& text = *owner_.ui<ui::BrelNewText>("xulian_time_text");
+  text.setText(core::timeStr(leftTime_));
+  text.setVisible(leftTime_ > 0);
+  leftTime_ > 0 ? timer_.start() : timer_.stop();
+}
+
+void TopButtons::time_handler() {
+  if (--leftTime_ >= 0)
+    return owner_.ui<ui::BrelNewText>("xulian_time_text")->setText(core::timeStr(leftTime_));
+  leftTime_ = 0;
+  showLeftTime();
+}
+
+}  // namespace home

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace mail {
+
+void getYoujianData();  // opens the mail, which ends the busy cover
+
+}  // namespace mail

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace market {
+
+void getshichangjiaoyiData();  // opens the market with its goods
+
+}  // namespace market
