@@ -1,5 +1,6 @@
 #include "frame/main_activity_frame.h"
 
+#include "core/language.h"
 #include "core/memory.h"
 #include "frame/loading_time_frame.h"
 #include "model/jdata.h"
@@ -72,14 +73,17 @@ void MainActivityFrame::closeOtherWin() {
   LoadingTimeFrame::getInstance().endShow();
 }
 
-// The page before it stays. Where that has gone already, the player is brought home.
+// The page before it stays. Where that has gone already, the player is brought home, and without
+// a home back to the login.
 void MainActivityFrame::giveUp() {
   const std::string last = winLis_.back();
   winLis_.pop_back();
   windowClose(last);
   waiting_.stop();
   LoadingTimeFrame::getInstance().endShow();
-  if (winLis_.empty() && last != HOME && page(HOME)) core::openPage(HOME);
+  if (!winLis_.empty()) return;
+  if (last != HOME && page(HOME)) return core::openPage(HOME);
+  core::send(core::SHOW_RECONNECT, core::Language::getstr("text_page_failed"));
 }
 
 void MainActivityFrame::windowClose(const std::optional<std::string>& name) {

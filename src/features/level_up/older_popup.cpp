@@ -4,7 +4,7 @@
 #include "core/sound_control.h"
 #include "frame/window_table.h"
 #include "resources/res_lib.h"
-#include "ui/widgets/movie.h"
+#include "ui/widgets/frames.h"
 #include "ui/widgets/older_buttons.h"
 
 namespace level_up {
