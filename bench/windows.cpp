@@ -1,27 +1,30 @@
 #include <benchmark/benchmark.h>
+#include <ctime>
 
 #include "app/game.h"
 #include "app/tree_listing.h"
 #include "display/scroller.h"
 #include "measure.h"
 #include "platform/log.h"
+#include "practice_server/server.h"
 
 namespace {
 
 using namespace std::chrono_literals;
 
-// The client at the gallery, which needs no server.
-struct AtTheGallery {
-  app::Client client{{.settings = {},
-                      .storage = MORVANE_FILES "/.bench",
-                      .script = {},
-                      .width = 1080,
-                      .height = 1920,
-                      .headless = true},
-                     {}};
+// The client when it has loaded. Its channel logs nobody in by itself.
+struct Loaded {
+  app::Client client;
   app::Game game{client};
 
-  AtTheGallery() {
+  explicit Loaded(core::Settings settings = {})
+      : client({.settings = {},
+                .storage = MORVANE_FILES "/.bench",
+                .script = {},
+                .width = 1080,
+                .height = 1920,
+                .headless = true},
+               (settings.platform = "mi", settings)) {
     bool loaded = false;
     const auto waiting = game.loaded.subscribe([&] { loaded = true; });
     platform::setLogSink([](std::string_view) {});
@@ -45,7 +48,7 @@ struct Blank final : ui::GameNewWindow {};
 void opening_a_window(benchmark::State& state) {
   constexpr double BUDGET = 50;
   using namespace frame::steps;
-  AtTheGallery at;
+  Loaded at;
   frame::WindowTable& table = at.game.windows;
   table.page<Blank>("blank").then(add, name, show);
   at.game.showWithoutRole("gallery");
@@ -76,7 +79,7 @@ BENCHMARK(opening_a_window)->UseManualTime()->Iterations(1)->Unit(benchmark::kMi
 
 // A frame of the sample dialog while its list goes by, with 10,000 rows and with 8.
 void scrolling_10000_rows(benchmark::State& state) {
-  AtTheGallery at;
+  Loaded at;
   at.game.showWithoutRole("gallery");
   core::openWindow("gallery_dialog");
   const auto find = [&](const char* id) { return app::findById(at.client.stage, id); };
@@ -97,5 +100,41 @@ void scrolling_10000_rows(benchmark::State& state) {
   state.counters["calls"] = double(at.client.renderer.counts().drawCalls);
 }
 BENCHMARK(scrolling_10000_rows)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+// The real home page of the practice server's veteran: a frame while he breathes, and what the
+// client does in two seconds while another page covers it.
+void at_home(benchmark::State& state) {
+  using namespace frame::steps;
+  practice::Server server;
+  Loaded at(server.settings());
+  at.game.windows.page<Blank>("blank").then(add, name, show, hideBar);
+  core::snsdata::getInstance().InitInfo(core::Fields(server.login("veteran")));
+  at.game.initGameFrames();
+  const auto run = [&](platform::Duration time) {
+    const std::size_t before = at.client.frames();
+    for (const auto end = at.client.clock.now() + time; at.client.clock.now() < end;)
+      at.client.turn(50ms);
+    return static_cast<double>(at.client.frames() - before);
+  };
+  run(20s);  // until the greeting has gone by
+  if (!app::findById(at.client.stage, "wings")) return state.SkipWithError("he didn't come home");
+
+  FrameTime frame;
+  for (auto _ : state) {
+    frame = at.measure(40, [&] { at.client.toolkit.motion.advance(16ms); });
+    state.SetIterationTime(frame.painting / 1000);
+  }
+  const std::size_t calls = at.client.renderer.counts().drawCalls;
+  state.counters["calls"] = double(calls);
+  state.counters["filling_ms"] = frame.filling;
+  state.SetLabel(frame.painting <= 1 && calls <= 20 ? "within its budget" : "OVER ITS BUDGET");
+
+  core::openPage("blank");
+  run(200ms);
+  const std::clock_t began = std::clock();
+  state.counters["hidden_frames"] = run(2s);
+  state.counters["hidden_percent"] = 50.0 * double(std::clock() - began) / CLOCKS_PER_SEC;
+}
+BENCHMARK(at_home)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace

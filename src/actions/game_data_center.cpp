@@ -10,6 +10,13 @@
 #include "net/http_request.h"
 
 namespace actions {
+namespace {
+
+void tellFailure() {
+  core::send(core::SHOW_RECONNECT, core::Language::getstr("text_neterror"));
+}
+
+}  // namespace
 
 void GameDataCenter::getGameData() {
   model::JData& session = model::JData::getInstance();
@@ -21,6 +28,11 @@ void GameDataCenter::getGameData() {
   Command("getGameData")
       .busyUntilShown()
       .answered([this](const Reply& reply) { getGameDataFn(reply); })
+      .always([](const Reply& reply) {
+        // Of these two failures the channel says nothing, and there is no page yet to go on with.
+        if (!reply.result && (!reply.has("errorNum") || reply.text("errorNum") == "9000"))
+          tellFailure();
+      })
       .send();
 }
 
@@ -29,7 +41,7 @@ void GameDataCenter::getGameDataFn(const Reply& reply) {
   try {
     session.setHomeDataFirst(reply);
   } catch (...) {  // there is no playing with half a record
-    core::send(core::SHOW_RECONNECT, core::Language::getstr("text_neterror"));
+    tellFailure();
     throw;
   }
   session.is_start_game_loading = false;

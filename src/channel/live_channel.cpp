@@ -77,7 +77,7 @@ void PlatformCenter::YijieSetData(const std::string& kind) {
                          {"roleLevel", std::to_string(role.level)},
                          {"zoneId", core::toInteger(game.serverid)},
                          {"zoneName", game.serverName},
-                         {"balance", core::toInteger(role.money)},
+                         {"balance", platform::parseJson(core::toText(role.money)).value_or(0)},
                          {"vip", role.vip},
                          {"partyName", role.clanname.empty() ? "无帮派" : role.clanname},
                          {"roleCTime", role.cjTime},

@@ -157,8 +157,10 @@ void JConnector::resetNet() {
 void JConnector::receive(const Command& command, Reply reply) {
   core::snsdata& keys = core::snsdata::getInstance();
   if (reply.has("sslivetime")) keys.ServerTime = core::toUnsigned(reply.json("sslivetime"));
-  // Whatever it says: the oldest goes.
-  if (reply.has("netac") && !sendacbuff_.empty()) sendacbuff_.pop_front();
+  // Whatever it says: the oldest goes. One that can't be read would lock its command without a
+  // word.
+  const bool unreadable = !reply.result && !reply.has("errorNum");
+  if ((reply.has("netac") || unreadable) && !sendacbuff_.empty()) sendacbuff_.pop_front();
   if (reply.text("isemail") == "1") core::send(core::SERVER_NEW_EMAIL);
   if (reply.has("ssk")) keys.ssk = reply.text("ssk");
   if (reply.has("errorNum")) refuse(reply.text("errorNum"));

@@ -1,72 +1,27 @@
-#include <gtest/gtest.h>
-
-#include "app/game.h"
-#include "app/script.h"
 #include "core/entry_events.h"
 #include "core/formatting.h"
 #include "core/language.h"
-#include "practice_server/server.h"
-#include "support/temporary_folder.h"
-#include "support/window_names.h"
+#include "support/client_fixture.h"
 
 namespace app {
 namespace {
 
 using namespace std::chrono_literals;
 
-// The whole client without its pages, on a clock of its own, and a real server to talk to.
-class EntryTest : public testing::Test {
+// Roles come in past the login server: this channel has no SDK, and logs nobody in.
+class EntryTest : public testing::Test, protected WholeClient {
  protected:
-  std::string events;  // for a watch, which hears them until the game has ended
-  TemporaryFolder folder;
-  practice::Server server;
-  platform::VirtualClock clock;
-  Client client{options(), server.settings(), clock};
-  Game game{client};
-  model::JData& root = model::JData::getInstance();
-  core::snsdata& keys = root.getSnsData();
   std::string reconnect;  // what the player was told last
   platform::Subscription told = core::ViewControl::getInstance().addEventListener(
       core::SHOW_RECONNECT, [this](const std::string& text) { reconnect = text; });
 
-  EntryTest() {
-    StandIn::fill(game.windows);
-    client.views = [this] { return game.views(); };
-  }
+  EntryTest() : WholeClient([](core::Settings& settings) { settings.platform = "mi"; }) {}
 
-  Options options() const {
-    Options options;
-    options.headless = true;
-    options.storage = folder.path;
-    options.width = 270;
-    options.height = 480;
-    return options;
-  }
-
-  // The game's time runs eight times as fast as the server's, for two minutes at most.
-  template <class Condition>
-  bool until(Condition happened) {
-    for (int turn = 0; turn < 3000 && !happened(); ++turn) client.turn(5ms), clock.advance(40ms);
-    return happened();
-  }
-  const display::DisplayObject* view(std::string_view name) const {
-    for (const View& each : game.views())
-      if (each.name == name) return each.object;
-    return nullptr;
-  }
-  bool atTheLogin() const { return view("start") && view("start")->isShown(); }
+  bool atTheLogin() const { return shows("start"); }
   bool inTheGame() const { return !view("start") && root.entered(); }
-  bool tapAlert(const std::string& id) {
-    Driver driver{client, {}};
-    const Step tap = startCommand(driver, "tapid alert " + id);
-    std::optional<Answer> answer;
-    return until([&] { return answer || (answer = tap()); }) && answer->ok;
-  }
+  bool tapAlert(const std::string& id) { return play({"tapid alert " + id}); }
 
   void enter(const std::string& player) {
-    // Until the pages of their own stand.
-    game.windows.pages.at("qvfirstname").atlas = "";
-    game.windows.pages.at("qvfirstname").once.push_back(frame::steps::announce);
     ASSERT_TRUE(until([&] { return atTheLogin(); }));
     keys.InitInfo(core::Fields(server.login(player)));
     game.initGameFrames();
@@ -231,13 +186,13 @@ TEST_F(EntryTest, TheBackKeyAsksWhereItIsSeen) {
   };
   ASSERT_TRUE(until([&] { return atTheLogin(); }));
   events.clear();
-  client.backPressed();
+  EXPECT_TRUE(play({"key back", "until panel alert 1000", "tapid alert btn_quxiao"}));
   EXPECT_EQ(events, "EXIT_GAME ");
 
   enter("veteran");
   events.clear();
-  client.backPressed();
-  EXPECT_EQ(events, "openwindow INTER_GAME_EXIT_GAME ");
+  EXPECT_TRUE(play({"key back", "until window alert 1000"}));
+  EXPECT_NE(events.find("openwindow INTER_GAME_EXIT_GAME "), events.npos);
   EXPECT_TRUE(tapAlert("ok_btn"));
   EXPECT_FALSE(client.running());
 }

@@ -19,6 +19,13 @@ using namespace std::chrono_literals;
 using display::DisplayObject;
 using display::Rect;
 
+// One that logs nobody in by itself.
+core::Settings quietChannel() {
+  core::Settings settings;
+  settings.platform = "mi";
+  return settings;
+}
+
 // The whole client on a clock of its own, with stand-ins for the windows that are still to come.
 struct Player {
   const TemporaryFolder folder;
@@ -33,7 +40,7 @@ struct Player {
                 .width = width,
                 .height = height,
                 .headless = true},
-               {}, clock) {
+               quietChannel(), clock) {
     StandIn::fill(game.windows);
   }
 
@@ -99,8 +106,11 @@ TEST(WindowsTest, DialogsPagesAndTheAlertStandInTheirPlacesOnEveryScreen) {
                   {area.x + place.x * scale, area.y + place.y * scale, place.width * scale,
                    place.height * scale});
     };
-    EXPECT_TRUE(standsAt("mainwin", "scalingWin", {0, 275, 1080, points - 275 - 164}));
-    EXPECT_TRUE(standsAt("mainwin", "bottom", {0, points - 164 - 3, 1080, 164}));
+    EXPECT_TRUE(standsAt("mainwin", "panel_2", {0, points - 164 - 3, 1080, 164}));
+    EXPECT_TRUE(standsAt("bar", "btFight", {194, points - 151, 138, 138}));
+    core::openPage("pack");
+    EXPECT_TRUE(standsAt("pack", "scalingWin", {0, 275, 1080, points - 275 - 164}));
+    EXPECT_TRUE(standsAt("pack", "bottom", {0, points - 164 - 3, 1080, 164}));
 
     core::openWindow("roleinfo");
     EXPECT_TRUE(standsAt("roleinfo", "cover", {0, 0, 1080, points}));

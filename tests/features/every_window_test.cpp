@@ -47,6 +47,7 @@ TEST_F(EveryWindowTest, TwoHundredVisitsLeaveNothingBehind) {
   forEachName([&](const std::string& name, bool isPage) {
     const bool kept = isPage && table.pages.at(name).putAway;
     if (kept) visit(name, isPage, [](auto&) {});
+    filesCome();  // what the one before has asked for
     const auto before = counts();
     for (int round = 0; round < 200; ++round) visit(name, isPage, [](auto&) {});
     EXPECT_EQ(counts(), before) << name << ": objects, textures, listeners, timers, movement";

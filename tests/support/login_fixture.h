@@ -1,12 +1,69 @@
 #pragma once
 
+#include <atomic>
+#include <condition_variable>
+
 #include "core/entry_events.h"
 #include "features/login/loginframe.h"
-#include "practice_server/command.h"
 #include "support/command_fixture.h"
 #include "support/server.h"
 
-// The login frame on the stage, and a login server that says what the test has put into its mouth.
+// A server that holds each request until the test says what to answer.
+class HeldServer {
+ public:
+  ~HeldServer() {
+    const std::lock_guard lock(guard_);
+    ending_ = true;
+    said_.notify_all();
+  }
+  std::string address() const { return "http://127.0.0.1:" + std::to_string(server_.port()) + "/"; }
+
+  // To the request that has been made. Returns its body once the client is done.
+  std::string answer(platform::Network& network, const std::optional<std::string>& text) {
+    done_ = false;
+    say(text);
+    for (int turn = 0; turn < 2000 && !done_; ++turn)
+      network.update(), network.wait(std::chrono::milliseconds{5});
+    network.update();
+    const std::lock_guard lock(guard_);
+    due_ = false;
+    return done_ ? body_ : "nothing was asked";
+  }
+
+ private:
+  void say(const std::optional<std::string>& text) {
+    const std::lock_guard lock(guard_);
+    text_ = text;
+    due_ = true;
+    said_.notify_all();
+  }
+
+  void serve(tests::Peer& peer) {
+    const std::string request = peer.read();
+    if (request.empty()) return;  // the client has given it up
+    std::unique_lock lock(guard_);
+    said_.wait(lock, [this] { return due_ || ending_; });
+    if (ending_) return;
+    due_ = false;
+    body_ = request.substr(request.find("\r\n\r\n") + 4);
+    peer.write("HTTP/1.1 " + std::string(text_ ? "200" : "502") + " \r\nConnection: close\r\n" +
+               "Content-Length: " + std::to_string(text_.value_or("").size()) + "\r\n\r\n" +
+               text_.value_or(""));
+    lock.unlock();
+    while (!peer.read().empty()) continue;
+    done_ = true;
+  }
+
+  std::mutex guard_;
+  std::condition_variable said_;
+  std::optional<std::string> text_;
+  std::string body_;
+  bool due_ = false, ending_ = false;
+  std::atomic<bool> done_ = false;
+  tests::TcpServer server_{[this](tests::Peer& peer) { serve(peer); }};
+};
+
+// The login frame on the stage, with such a server behind all of its addresses.
 struct LoginFixture : CommandFixture, login::Root {
   platform::SecretStore store{files};
   login::Loginframe screen;
@@ -23,31 +80,23 @@ struct LoginFixture : CommandFixture, login::Root {
   void initGameFrames() override { ++entries; }
   platform::SecretStore& secrets() override { return store; }
 
-  // The request that has just been made gets this answer; returns its body.
-  std::string answered(std::string text, int status = 200) {
-    {
-      const std::lock_guard lock(guard_);
-      reply_ = {.body = std::move(text), .status = status};
+  // Without a text it is an error page.
+  std::string answered(const std::optional<std::string>& text) {
+    std::string body = server_.answer(network, text);
+    if (!text) {
+      EXPECT_NE(logged(), "");
     }
-    const std::size_t before = server_.requests().size();
-    for (int turn = 0; turn < 2000 && server_.requests().size() == before; ++turn) turn_();
-    // The server serves each request by itself, so this one is through when a later one is.
-    bool through = false;
-    for (int turn = 0; turn < 10; ++turn) turn_();
-    const auto last = network.http({.address = server_.address("/last")},
-                                   {.done = [&](int, auto) { through = true; }});
-    while (!through) turn_();
-    const std::string request = server_.requests().at(before);
-    return request.substr(request.find("\r\n\r\n") + 4);
+    return body;
   }
 
   bool shows(std::string_view name) const {
-    return name == "start" ? screen.startButton()->isShown()
-                           : screen.panel(name) && screen.panel(name)->isShown();
+    if (name == "start") return screen.startButton()->isShown();
+    return screen.panel(name) && screen.panel(name)->isShown();
   }
   template <class T = display::DisplayObject>
   T& widget(std::string_view panel, std::string_view id) const {
-    return named<T>(screen.panel(panel), id);
+    if (!screen.panel(panel)) throw std::logic_error("there is no panel " + std::string(panel));
+    return named<T>(*screen.panel(panel), id);
   }
   std::string text(std::string_view panel, std::string_view id) const {
     return widget<display::Text>(panel, id).text();
@@ -56,12 +105,5 @@ struct LoginFixture : CommandFixture, login::Root {
   void tapOn(std::string_view panel, std::string_view id) { tap(widget(panel, id)); }
 
  private:
-  void turn_() { network.update(), network.wait(std::chrono::milliseconds{2}); }
-
-  std::mutex guard_;
-  tests::Reply reply_;
-  const tests::HttpServer server_{[this](const std::string& request) {
-    const std::lock_guard lock(guard_);
-    return request.starts_with("GET /last") ? tests::Reply{} : reply_;
-  }};
+  HeldServer server_;
 };

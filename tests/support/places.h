@@ -2,10 +2,25 @@
 
 #include <gtest/gtest.h>
 
-#include "display/object.h"
+#include "display/container.h"
 
 inline display::Rect placeOf(const display::DisplayObject& object) {  // in device pixels
   return object.stageMatrix().bounds(object.extent());
+}
+
+// The first that shows under this name, wherever it stands inside; none where there is none.
+inline display::DisplayObject* shownAs(display::DisplayObject& root, std::string_view name) {
+  if (!root.visible()) return nullptr;
+  if (root.name() == name) return &root;
+  if (auto* container = dynamic_cast<display::Container*>(&root))
+    for (display::DisplayObject* child : container->children())
+      if (auto* found = shownAs(*child, name)) return found;
+  return nullptr;
+}
+template <class T = display::DisplayObject>
+T& named(display::DisplayObject& root, std::string_view name) {
+  auto* found = dynamic_cast<T*>(shownAs(root, name));
+  return found ? *found : throw std::logic_error(std::string(name) + " doesn't show");
 }
 
 namespace display {

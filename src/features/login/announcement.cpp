@@ -76,7 +76,11 @@ void QVGonggaoWindow::onReply(const core::Fields& reply) {
 void QVGonggaoWindow::confirm() {
   const core::snsdata& keys = core::snsdata::getInstance();
   if (keys.IS_UPDATE == "2" && keys.VERSION != core::Game::getInstance().clientVersion())
-    if (const std::string link = downloadLink(); !link.empty()) return gotoUrl(link);
+    if (const std::string link = downloadLink(); !link.empty()) {
+      ui<ui::BrelNewText>("title")->setText(core::Language::getstr("login_must_update"));
+      showScrolling(*view_, core::PublicData::getInstance().noticeinfo, MARGIN);
+      return gotoUrl(link);
+    }
   if (mode_ == "login") core::send(LOGING_GONGGAO_HIDE);
   hide();
 }

@@ -84,6 +84,7 @@ void Loginframe::listen() {
   hear(core::PLATFORM_LOGIN_FAILE, [this] { entered = false; });
   hear(core::EXIT_GAME, [this] { askToLeave(); });
   hear(core::SHOW_RECONNECT, [this](const std::string& text) {
+    close("char");  // the keys of its roles may be spent
     alert({text, [] { core::send(core::EXIT_APPLICATION); }});
     showStartBtn();
   });
@@ -141,7 +142,7 @@ void Loginframe::showWaiting() {
 
 void Loginframe::leadOn() {
   const auto shows = [](const auto& each) { return each.second && each.second->visible(); };
-  if (stage() && std::ranges::none_of(panels_, shows)) showStartBtn();
+  if (stage() && !waiting_->visible() && std::ranges::none_of(panels_, shows)) showStartBtn();
 }
 
 void Loginframe::showProgress() {
@@ -186,7 +187,7 @@ void Loginframe::start() {
 void Loginframe::showwin(std::string_view name, std::any data) {
   if (!stage()) return;
   data_ = std::move(data);
-  waiting_->setVisible(false);
+  if (name != "alert") waiting_->setVisible(false);
   if (name == "none") {
     for (const char* each : {"login", "server", "reg", "char"}) close(each);
     return showLoading();

@@ -43,6 +43,8 @@ class RegWindowEx final : public AccountPanel {
     fields_ = {&addInput("account", 748, 20, false), &addInput("password", 958, 16, true),
                &addInput("password2", 1158, 16, true)};
     onTap("reg_btn", [this] { onRegClick(); });
+    // The account may have been made although the answer was lost.
+    onTap("close_btn", [this] { hide(), Loginframe::getInstance().showwin("login"); });
   }
 
   display::EntryField& addInput(std::string name, double y, std::size_t limit, bool secret) {

@@ -117,9 +117,9 @@ class ServerWindowEx final : public Panel {
       const auto reply = objectOf(text);
       if (!reply || !reply->json("serverlist").is_array()) return startAgain();
       servers_ = readServers(*reply);
-      // One that was chosen before keeps its place, but not the state that it was in.
-      const ServerData* server = chooseServer(*servers_, remembered("lastserverid"));
-      if (!server && current_) server = chooseServer(*servers_, core::toInteger(current_->id));
+      // Whoever tries again stays with the server that he has chosen.
+      const ServerData* server = chooseServer(
+          *servers_, current_ ? core::toInteger(current_->id) : remembered("lastserverid"));
       server ? choose(*server) : current_.reset();
       showList(false);
     });
