@@ -214,6 +214,7 @@ void Game::showWithoutRole(const std::string& page) {
   if (!windows.pages.contains(page)) return platform::log("this build has no ", page);
   session_.initGameData();
   channel_->clearNet();  // no command leaves
+  session_.is_start_game_loading = false;
   addLayers();
   removeLoginFrame();
   core::openPage(page);

@@ -33,6 +33,7 @@ TEST_F(HomeTest, TheButtonsFollowThePictureAndKeepClearOfThoseAbove) {
   EXPECT_TRUE(standsAt("btn_1", 52.8, 552.2));
   EXPECT_TRUE(standsAt("btn_6", 52.8, 1244.3));
   EXPECT_TRUE(standsAt("btn_7", 158.4, 621.2));
+  EXPECT_LT(placeOf(named(stage, "hero")).bottom(), placeOf(named(stage, "btFriend")).y);
 }
 
 TEST_F(HomeTest, EachButtonLeadsToItsFeatureOrSaysWhyNot) {
@@ -159,6 +160,12 @@ TEST_F(HomeTest, TheFirstListOfActivitiesFillsTheColumns) {
   EXPECT_TRUE(standsAt("activity_1023", 662 + 60, 598 + 60));
   EXPECT_EQ(tapping("activity_1019") + tapping("activity_1017"),
             "rankingpaywin\"0\" qvhdzhekouwin4 ");
+
+  info.bOsa = 1;
+  setScreen(1080, 1620);
+  comeHome();
+  EXPECT_EQ(tapping("activity_1010") + tapping("activity_1011"), "qvhdzhekouwin1 qvhdzhekouwin2 ")
+      << "not under the bar";
 
   info.hd_info_list.clear();
   comeHome();

@@ -4,11 +4,21 @@
 
 #include "actions/commands.h"
 #include "actions/steps.h"
+#include "core/game.h"
 
 namespace home {
 namespace {
 
-constexpr int ROWS = 7;  // of the first two columns; the third takes the rest
+constexpr int TOP = 468, PITCH = 130;
+
+// Of the first two columns; the third takes the rest. On a low screen the last of seven would lie
+// under the small buttons of the bar.
+int rows() {
+  const core::Game& game = core::Game::getInstance();
+  const double bar = 303 + (actions::info().bOsa != 0 ? 140 : 0);
+  const double room = game.screenHeight / game.offsetScale - bar - TOP + 10;
+  return std::clamp(static_cast<int>(room / PITCH), 1, 7);
+}
 
 struct Icon {
   std::int32_t id;
@@ -52,10 +62,10 @@ void ActivityIcons::initHuodongBtn() {
     const Icon* icon = std::ranges::find(ICONS, activity->numberID, &Icon::id);
     if (icon == std::end(ICONS)) continue;
     auto& button = owner_.ui<ui::BrelPanel>("rootWin")->add<ui::BrelNewButton>(icon->picture);
-    const int column = std::min(placed / ROWS, 2);
+    const int column = std::min(placed / rows(), 2);
     button.setName("activity_" + std::to_string(icon->id));
     button.resize(120, 120);
-    button.moveTo(942 - 140 * column, 468 + 130 * (placed++ - column * ROWS));
+    button.moveTo(942 - 140 * column, TOP + PITCH * (placed++ - column * rows()));
     owner_.onTap(button, [icon] { core::openWindow(icon->window, icon->type); });
   }
 }

@@ -31,6 +31,13 @@ Hero::Hero() {
   addListener(core::CHIBANG_OFF_UPDATE, [this] { clear(wings_), wingsShown_ = 0; });
 }
 
+void Hero::standOn(double height) {
+  constexpr double FULL_HEIGHT = 1446, FEET = 1240;
+  setPivot(MIDDLE.x, FEET);
+  moveTo(MIDDLE.x, FEET + height - FULL_HEIGHT);
+  setScale(height / FULL_HEIGHT);
+}
+
 void Hero::play(bool playing) {
   display::MotionClock& frames = display::Toolkit::get().motion;
   playing && !disposed() ? frames.attach(clock_) : frames.detach(clock_);

@@ -13,6 +13,7 @@ class Hero final : public ui::Component {
  public:
   Hero();
 
+  void standOn(double height);  // of the area: in a lower one he keeps his feet on the floor
   void showFace(const std::string& face);
   void play(bool playing);  // a page that is hidden costs nothing
 

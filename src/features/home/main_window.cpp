@@ -62,6 +62,7 @@ class MainWindow final : public ui::GameNewWindow {
     middle.add(std::make_unique<ui::BrelNewImage>("qvMainBg", 1080, PICTURE_HEIGHT, ".", "jpg"), 1)
         .setY(scalingHeight - PICTURE_HEIGHT);
     hero_ = &middle.add(std::make_unique<Hero>(), 2);
+    hero_->standOn(scalingHeight);
     features_.arrange(scalingHeight, scalingProportion);
 
     onCountChange();

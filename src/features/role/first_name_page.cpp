@@ -101,6 +101,10 @@ class QVFirstNameWin final : public ui::GameNewWindow {
     strip_->setPage(WIDTH);
     strip_->setElastic(false);
     name().setText(model::NamesLib::getInstance().randGetBoy());
+    auto& shade = root.add<display::Quad>(WIDTH, 84, 0x1A0D08);
+    shade.setY(scalingHeight - 100);
+    shade.setAlpha(0.55);
+    shade.setTouchable(false);
     description_ = &root.add<ui::BrelNewText>(WIDTH, 115, display::WHITE, 0x1A0D08, 40);
     description_->setY(scalingHeight - 115);
 
