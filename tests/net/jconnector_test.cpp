@@ -140,6 +140,13 @@ TEST_F(JConnectorTest, AHaltedChannelBringsBackTheQuestionThatWasPutAway) {
   }
 }
 
+TEST_F(JConnectorTest, AReplyThatCannotBeReadLocksNoCommand) {
+  replies = {{R"({"netac": )"}};
+  post("a");
+  exchange();
+  EXPECT_TRUE(post("a"));
+}
+
 TEST_F(JConnectorTest, ACommandWaitsUntilTheServerReleasesIt) {
   replies = {{"{}"}, {R"({"netac": "whatever"})"}};
   EXPECT_TRUE(post("a"));
