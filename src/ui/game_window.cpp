@@ -2,6 +2,7 @@
 
 #include "core/events.h"
 #include "core/game.h"
+#include "ui/game_area.h"
 
 namespace ui {
 
@@ -36,9 +37,8 @@ void GameNewWindow::stretch(BrelPanel& root, BrelPanel& middle,
   for (const auto& panel : panels)
     if (panel && panel->y() > middle.y()) lower.push_back(panel.get()), otherH += panel->height();
 
-  const core::Game& game = core::Game::getInstance();
   scalingoldHeight = middle.height();
-  scalingHeight = game.screenHeight / game.offsetScale - middle.y() - otherH;
+  scalingHeight = gameArea().height - middle.y() - otherH;
   scalingProportion = scalingoldHeight > 0 ? scalingHeight / scalingoldHeight : 1;
   getup = scalingoldHeight - scalingHeight;
   middle.setHeight(scalingHeight);

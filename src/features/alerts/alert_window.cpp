@@ -1,7 +1,7 @@
-#include "core/game.h"
 #include "core/language.h"
 #include "frame/window_table.h"
 #include "model/jdata.h"
+#include "ui/game_area.h"
 
 namespace {
 
@@ -17,9 +17,7 @@ class AlertWindowEx final : public ui::GameNewWindow {
 
  private:
   void onAdded() override {
-    const core::Game& game = core::Game::getInstance();
-    auto& cover = add<ui::BrelCover>(game.screenWidth / game.offsetScale,
-                                     game.screenHeight / game.offsetScale, 0);
+    auto& cover = add<ui::BrelCover>(ui::gameArea().width, ui::gameArea().height, 0);
     cover.setAlpha(0);
     auto& panel = add<ui::BrelPanel>("alert_bg", WIDTH, HEIGHT);
     panel.moveTo((cover.width() - WIDTH) / 2, (cover.height() - HEIGHT) / 2);

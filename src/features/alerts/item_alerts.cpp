@@ -9,6 +9,7 @@
 #include "frame/window_table.h"
 #include "model/items.h"
 #include "resources/res_lib.h"
+#include "ui/game_area.h"
 
 namespace alerts {
 namespace {
@@ -19,8 +20,7 @@ using resources::ResLib;
 class IconAlert : public ui::GameWindow {
  protected:
   explicit IconAlert(double coverAlpha) {
-    const core::Game& game = core::Game::getInstance();
-    cover_.resize(game.screenWidth / game.offsetScale, game.screenHeight / game.offsetScale);
+    cover_.resize(ui::gameArea().width, ui::gameArea().height);
     cover_.setAlpha(coverAlpha);
   }
 

@@ -1,5 +1,4 @@
 #include "actions/steps.h"
-#include "core/game.h"
 #include "core/home_events.h"
 #include "core/language.h"
 #include "core/public_data.h"
@@ -11,6 +10,7 @@
 #include "model/tasks.h"
 #include "ui/blocks/guide_overlay.h"
 #include "ui/blocks/marks.h"
+#include "ui/game_area.h"
 
 namespace bar {
 namespace {
@@ -67,10 +67,7 @@ class GameMainToolBar final : public ui::GameWindow {
   }
 
  private:
-  static double bottom() {
-    const core::Game& game = core::Game::getInstance();
-    return game.screenHeight / game.offsetScale;
-  }
+  static double bottom() { return ui::gameArea().height; }
 
   BrelNewButton& button(std::string_view name) const { return *ui<BrelNewButton>(name); }
 

@@ -4,7 +4,7 @@
 
 #include "actions/commands.h"
 #include "actions/steps.h"
-#include "core/game.h"
+#include "ui/game_area.h"
 
 namespace home {
 namespace {
@@ -14,9 +14,8 @@ constexpr int TOP = 468, PITCH = 130;
 // Of the first two columns; the third takes the rest. On a low screen the last of seven would lie
 // under the small buttons of the bar.
 int rows() {
-  const core::Game& game = core::Game::getInstance();
   const double bar = 303 + (actions::info().bOsa != 0 ? 140 : 0);
-  const double room = game.screenHeight / game.offsetScale - bar - TOP + 10;
+  const double room = ui::gameArea().height - bar - TOP + 10;
   return std::clamp(static_cast<int>(room / PITCH), 1, 7);
 }
 

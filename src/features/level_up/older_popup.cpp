@@ -1,9 +1,9 @@
-#include "core/game.h"
 #include "core/language.h"
 #include "core/snsdata.h"
 #include "core/sound_control.h"
 #include "frame/window_table.h"
 #include "resources/res_lib.h"
+#include "ui/game_area.h"
 #include "ui/widgets/frames.h"
 #include "ui/widgets/older_buttons.h"
 
@@ -16,8 +16,7 @@ constexpr const char* STARS = "changjing";
 class LevelupWindowEx final : public ui::GameWindow {
  private:
   void onAdded() override {
-    const core::Game& game = core::Game::getInstance();
-    cover_.resize(game.screenWidth / game.offsetScale, game.screenHeight / game.offsetScale);
+    cover_.resize(ui::gameArea().width, ui::gameArea().height);
     cover_.setAlpha(0);
     cover_.setName("cover");
     onTap(cover_, [this] { loader_.isLoaded() ? void() : dispose(); });

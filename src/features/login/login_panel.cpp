@@ -24,7 +24,6 @@ class LoginWindowEx final : public AccountPanel {
   void onAdded() override { account_->focus(); }
 
   void onInitUIComplete() override {
-    Loginframe::spreadPicture(*ui<display::Image>("bg1"));
     ui("waiting_text")->setVisible(false);
     account_ = &addField("account", {520, 880, 366, 73}, 36);
     password_ = &addField("password", {526, 1040, 366, 73}, 36);

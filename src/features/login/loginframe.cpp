@@ -10,6 +10,7 @@
 #include "features/login/announcement.h"
 #include "frame/window_data.h"
 #include "model/jdata.h"
+#include "ui/game_area.h"
 #include "ui/layouts.h"
 
 namespace login {
@@ -51,16 +52,17 @@ void Loginframe::onAdded() {
   moveTo(-screen().x * game.offsetScale, -screen().y * game.offsetScale);
   spreadPicture(add<display::Image>(picture("Alogin_bg1")));
 
-  const double middle = area().height - START_ABOVE_BOTTOM * game.offsetScaleY / game.offsetScale;
+  const double middle =
+      ui::gameArea().height - START_ABOVE_BOTTOM * game.offsetScaleY / game.offsetScale;
   start_ = &add<ui::BrelNewButton>("start_btn", "", nullptr,
                                    core::PublicData::getInstance().game_load_ui);
   start_->setName("start_btn");
   start_->resize(523, 192);  // also where its picture is missing
-  start_->moveTo((area().width - 523) / 2, middle - 192 / 2.0);
+  start_->moveTo((ui::gameArea().width - 523) / 2, middle - 192 / 2.0);
   start_->setVisible(false);
   start_->triggered.listen([this] { start(); });
 
-  waiting_ = &add<ui::BrelNewText>(area().width, 100, 0xFFEEC9, 0x1A0D08, 46,
+  waiting_ = &add<ui::BrelNewText>(ui::gameArea().width, 100, 0xFFEEC9, 0x1A0D08, 46,
                                    core::Language::getstr("login_entering"));
   waiting_->setName("waiting_text");
   waiting_->setY(middle - 50);
@@ -117,12 +119,9 @@ void Loginframe::spread(DisplayObject& cover) {
 // It covers all that the side bars leave free, and loses a little at its longer sides.
 void Loginframe::spreadPicture(display::Image& picture) {
   const display::Rect size = picture.extent(), all = screen();
-  picture.setScale(std::max(area().width / size.width, all.height / size.height));
-  const display::Point corner = picture.parent()->name() == "rootWin"
-                                    ? display::Point{picture.parent()->x(), picture.parent()->y()}
-                                    : display::Point{};
-  picture.moveTo((area().width - picture.width()) / 2 - corner.x,
-                 (area().height - picture.height()) / 2 - corner.y);
+  picture.setScale(std::max(ui::gameArea().width / size.width, all.height / size.height));
+  picture.moveTo((ui::gameArea().width - picture.width()) / 2,
+                 (ui::gameArea().height - picture.height()) / 2);
 }
 
 void Loginframe::showLoading() {
@@ -156,7 +155,8 @@ void Loginframe::showProgress() {
   fill_->setShown(0, 1);
   loading_->add<ui::BrelNewText>(1008, 100, display::WHITE, ui::NO_OUTLINE, 40, "资源加载中...")
       .setY(92);
-  loading_->moveTo((area().width - 1008) / 2, area().height - BAR_ABOVE_BOTTOM - 92);
+  loading_->moveTo((ui::gameArea().width - 1008) / 2,
+                   ui::gameArea().height - BAR_ABOVE_BOTTOM - 92);
 }
 
 // The first packs count double: they are the largest, and a bar that moves at once reassures.

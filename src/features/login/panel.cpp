@@ -9,6 +9,7 @@
 #include "model/jdata.h"
 #include "net/http_request.h"
 #include "ui/blocks/single_line.h"
+#include "ui/game_area.h"
 
 namespace login {
 namespace {
@@ -30,7 +31,12 @@ Panel::Panel() : GameWindow(core::PublicData::getInstance().game_load_ui) {}
 void Panel::onBuilt() {
   Loginframe::spread(*ui("cover"));
   ui::BrelPanel& root = *ui<ui::BrelPanel>("rootWin");
-  root.moveTo((area().width - root.area().width) / 2, (area().height - root.area().height) / 2);
+  root.moveTo((ui::gameArea().width - root.area().width) / 2,
+              (ui::gameArea().height - root.area().height) / 2);
+  if (auto* dusk = has("bg1") ? dynamic_cast<display::Image*>(ui("bg1").widget) : nullptr) {
+    Loginframe::spreadPicture(*dusk);
+    dusk->moveTo(dusk->x() - root.x(), dusk->y() - root.y());
+  }
   onInitUIComplete();
 }
 
@@ -46,11 +52,6 @@ Panels::Panels(std::string name, Make make) {
 std::unique_ptr<Panel> Panels::make(std::string_view name) {
   const auto row = rows().find(name);
   return row == rows().end() ? nullptr : row->second();
-}
-
-display::Rect area() {
-  const core::Game& game = core::Game::getInstance();
-  return {0, 0, game.screenWidth / game.offsetScale, game.screenHeight / game.offsetScale};
 }
 
 const std::string& currentAtlas() {

@@ -55,7 +55,6 @@ struct Panels {
   static std::unique_ptr<Panel> make(std::string_view name);  // none for a name without a row
 };
 
-display::Rect area();               // the game's, in points
 const std::string& currentAtlas();  // the login's own while the others are still loading
 
 // In place of what it showed: a text of the server, in ink.

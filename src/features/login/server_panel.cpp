@@ -8,6 +8,7 @@
 #include "features/login/roles.h"
 #include "features/login/servers.h"
 #include "ui/blocks/row_list.h"
+#include "ui/game_area.h"
 #include "ui/item_window.h"
 
 namespace login {
@@ -97,7 +98,7 @@ class ServerWindowEx final : public Panel {
     auto& version = add<BrelNewText>(600, 50, 0xB8A078, ui::NO_OUTLINE, 32,
                                      Language::getstr("qv_ac_870") + game_.clientVersion());
     version.setAlign(display::HAlign::Left);
-    version.moveTo(24, area().height - 60);
+    version.moveTo(24, ui::gameArea().height - 60);
 
     const auto pick = [this](const ServerData& server) {
       if (!server.closed()) choose(server), showList(false);

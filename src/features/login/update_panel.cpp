@@ -42,7 +42,6 @@ class UpdateWindowEx final : public Panel {
 
  private:
   void onInitUIComplete() override {
-    Loginframe::spreadPicture(*ui<display::Image>("bg1"));
     setTexts({{"time_static_text", "text_weihudaojishi"}});
     for (const char* id :
          {"jianyigengxin_btn", "zairu_btn", "gengxin_btn", "time_static_text", "time_text"})

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "core/game.h"
 #include "core/language.h"
 #include "display/scroller.h"
 #include "features/role/commands.h"
@@ -8,6 +7,7 @@
 #include "model/names.h"
 #include "ui/blocks/picture_file.h"
 #include "ui/chat_window.h"
+#include "ui/game_area.h"
 
 namespace role {
 namespace {
@@ -108,8 +108,7 @@ class QVFirstNameWin final : public ui::GameNewWindow {
     description_ = &root.add<ui::BrelNewText>(WIDTH, 115, display::WHITE, 0x1A0D08, 40);
     description_->setY(scalingHeight - 115);
 
-    const core::Game& game = core::Game::getInstance();
-    veil_ = &add<ui::BrelCover>(WIDTH, game.screenHeight / game.offsetScale, 0);
+    veil_ = &add<ui::BrelCover>(WIDTH, ui::gameArea().height, 0);
     veil_->setTouchable(false);
     overlay_.load("choisebgbw", "png",
                   [this](const display::Texture& overlay) { addFigures(overlay); });

@@ -5,18 +5,11 @@
 #include "model/jdata.h"
 #include "platform/log.h"
 #include "resources/res_lib.h"
+#include "ui/game_area.h"
 #include "ui/widgets/movie.h"
 #include "ui/widgets/pictures.h"
 
 namespace frame {
-namespace {
-
-display::Rect screenInPoints() {
-  const core::Game& game = core::Game::getInstance();
-  return {0, 0, game.screenWidth / game.offsetScale, game.screenHeight / game.offsetScale};
-}
-
-}  // namespace
 
 void SceneFrame::makeMyView() {
   const auto& map = model::JData::getInstance().getMyData().map;
@@ -61,7 +54,7 @@ void SceneBgTopFrame::onAdded() {
     tree.moveTo(x, y);
     tree.start();
   };
-  const display::Rect screen = screenInPoints();
+  const display::Rect screen = ui::gameArea();
   plant("ss_", screen.width - 325, 0);
   plant("xs_", 0, screen.height - 230);
 }
@@ -69,7 +62,7 @@ void SceneBgTopFrame::onAdded() {
 void SceneBgTopFrame::loadBackground() {
   loader_.load(core::snsdata::getInstance().RES_PATH + "scene_shu_bg.png",
                [this](const display::Texture& picture) {
-                 const display::Rect screen = screenInPoints();
+                 const display::Rect screen = ui::gameArea();
                  add<display::Image>(picture).resize(screen.width, screen.height);
                });
 }
