@@ -3,6 +3,7 @@
 #include "actions/action_center.h"
 #include "actions/commands.h"
 #include "actions/game_data_center.h"
+#include "actions/message_hub.h"
 #include "model/server_actions.h"
 
 namespace actions {
@@ -17,10 +18,12 @@ struct Centres {
     gameData.retire();
     ActionCenter::destroyInstance();
     GameDataCenter::destroyInstance();
+    VadodiCenter::destroyInstance();
   }
 
   ActionCenter commands;
   GameDataCenter gameData;
+  VadodiCenter messages;
 };
 
 // By this the records reach the commands above them.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "actions/message_hub.h"
 #include "actions/steps.h"
 #include "core/game.h"
 #include "core/public_data.h"
@@ -29,8 +30,8 @@ double serverTime() {
 }
 
 void sendLine(const std::string& kind, const std::string& text) {
-  if (auto& socket = model::JData::getInstance().socketdclient)
-    socket->sendmsg(kind + "," + core::Game::getInstance().serverid + "," + text);
+  VadodiCenter::getInstance().sendLabaMessage(
+      kind + "," + core::Game::getInstance().serverid + "," + text, info().sid);
 }
 
 }  // namespace

@@ -6,10 +6,22 @@ namespace market {
 
 using namespace actions;
 
+namespace {
+
+Command opening() {
+  return Command("s_jysc_open").always([](const Reply& reply) {
+    core::openPage("qvsellmainwin", reply);
+  });
+}
+
+}  // namespace
+
 void getshichangjiaoyiData() {
-  Command("s_jysc_open")
-      .always([](const Reply& reply) { core::openPage("qvsellmainwin", reply); })
-      .send();
+  opening().send();
+}
+
+void getshichangjiaoyiData2() {
+  opening().always(tell(SHOW_SPECIAL_OFFERS)).send();
 }
 
 }  // namespace market
