@@ -13,9 +13,18 @@ from xml.sax.saxutils import escape, quoteattr
 FOLDER = pathlib.Path(__file__).resolve().parent.parent / 'assets/documents'
 
 
+def element(tag, content):
+    if isinstance(content, dict):
+        return f'<{tag} ' + ' '.join(f'{k}={quoteattr(str(v))}' for k, v in content.items() if v) + '/>'
+    if isinstance(content, list):
+        return f'<{tag}>' + ''.join(element(*child) for child in content) + f'</{tag}>'
+    return f'<{tag}>{escape(str(content))}</{tag}>'
+
+
 def lines(path, rows):
     """The rows as elements at `path`. One with names becomes attributes, without those that are 0 or
-    empty, since the client reads them so; one without becomes a key and its strings."""
+    empty, since the client reads them so; a list of pairs becomes children, each with its text or its
+    attributes; and under `dict` a row becomes a key and its strings."""
     *outer, tag = path.split('/')
     yield from (f'<{name}>' for name in ['main', *outer])
     if tag == 'dict':
@@ -26,7 +35,7 @@ def lines(path, rows):
         yield '</dict>'
     else:
         for row in rows:
-            yield f'<{tag} ' + ' '.join(f'{k}={quoteattr(str(v))}' for k, v in row.items() if v) + '/>'
+            yield element(tag, row)
     yield from (f'</{name}>' for name in [*reversed(outer), 'main'])
 
 

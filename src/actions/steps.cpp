@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "actions/commands.h"
+#include "actions/rewards.h"
 #include "core/language.h"
-#include "model/levels.h"
 #include "model/records.h"
 #include "model/tasks.h"
 
@@ -40,16 +40,6 @@ void changePairs(const Reply& reply, std::string_view key, const EachPair& each,
     const std::int32_t now = (getMe().*change)(id, count);
     if (each) each({id, count, now});
   }
-}
-
-// One value for the lieutenants, one for the advisers.
-template <class T, class Convert>
-bool takeBoth(const Reply& reply, std::string_view key, std::array<T, 2>& both, Convert convert) {
-  const platform::Json& values = reply.json(key);
-  if (!values.is_array()) return false;
-  for (std::size_t at = 0; at < both.size(); ++at)
-    both[at] = at < values.size() ? convert(values[at]) : T{};
-  return true;
 }
 
 }  // namespace
@@ -140,21 +130,14 @@ General generalUpdate(const Reply& reply) {
 }
 
 void levelUpStep(const Reply& reply) {
-  if (!take(reply, "curlevel", info().level)) {
+  if (!reply.has("curlevel")) {
     if (gains("exp", reply, "exp")) core::send(core::HEADCOUNT_CHANGED);
     return;
   }
-  take(reply, "curexp", info().exp);
-  if (const auto* level = model::UseLeveMaxExpLib::getInstance().getItem(info().level))
-    info().expMax = level->maxExp;
+  takeLevel(reply);
   reGetAbt();
   core::send(core::HEADCOUNT_CHANGED);
-  core::openWindow("qvleveupwin");
-  takeBoth(reply, "wjopos", info().wjopos,
-           [](const platform::Json& value) { return core::toInteger(value); });
-  if (takeBoth(reply, "wjpos", info().wjpos,
-               [](const platform::Json& value) { return core::toText(value); }))
-    core::send(OPEN_NEW_WJ_POIN_END);
+  celebrateLevel(reply);
 }
 
 void alertWindow(std::string text) {

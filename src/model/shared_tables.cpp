@@ -5,6 +5,7 @@
 #include "model/levels.h"
 #include "model/names.h"
 #include "model/offers.h"
+#include "model/stages.h"
 #include "model/tasks.h"
 #include "model/war_skills.h"
 #include "model/wings.h"
@@ -14,6 +15,7 @@ namespace model {
 void registerSharedTables(Tables& tables) {
   registerNameTables(tables);
   registerItemTables(tables);
+  registerStageTables(tables);
   registerWarSkillTables(tables);
   registerLevelTables(tables);
   registerTaskTables(tables);

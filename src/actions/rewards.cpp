@@ -1,0 +1,72 @@
+#include "actions/rewards.h"
+
+#include "model/levels.h"
+
+namespace actions {
+namespace {
+
+// One value for the lieutenants, one for the advisers.
+template <class T, class Convert>
+bool takeBoth(const Reply& reply, std::string_view key, std::array<T, 2>& both, Convert convert) {
+  const platform::Json& values = reply.json(key);
+  if (!values.is_array()) return false;
+  for (std::size_t at = 0; at < both.size(); ++at)
+    both[at] = at < values.size() ? convert(values[at]) : T{};
+  return true;
+}
+
+}  // namespace
+
+Qi gainZhenqi(std::int32_t amount) {
+  const double sum = double(info().zhenqi_value) + amount, cap = info().zhenqi_max;
+  info().zhenqi_value = core::toInteger(std::min(sum, cap));
+  return sum > cap ? Qi::Beyond : sum == cap ? Qi::AtCap : Qi::Below;
+}
+
+void takeSkills(const Reply& reply, const EachSkill& each) {
+  const auto& skills = model::WarSkillLibQV::getInstance();
+  // It comes as a list, or as an object with the entries under their ids.
+  for (const platform::Json& value : reply.json("jn")) {
+    const core::Fields entry(value);
+    const std::int32_t id = entry.integer("jid");
+    const auto skill = skills.getById(id), base = skills.getById(id / 100 * 100);
+    if (!skill || !base) continue;
+    skill->SeverId = entry.integer("id");
+    skill->shuliandu = entry.integer("sld");
+    skill->place = entry.integer("place");
+    base->curId = id;
+    if (each) each(*skill);
+  }
+}
+
+void takeProficiencies(const Reply& reply, const EachSkill& each) {
+  const std::vector<std::string> fields = core::splitToKeep(reply.text("jnsld"), ',');
+  for (std::size_t at = 0; at + 1 < fields.size(); at += 2) {
+    const auto skill = model::WarSkillLibQV::getInstance().getById(core::toInteger(fields[at]));
+    if (!skill) continue;
+    skill->shuliandu = core::toInteger(fields[at + 1]);
+    if (each) each(*skill);
+  }
+}
+
+bool takeLevel(const Reply& reply) {
+  if (!take(reply, "curlevel", info().level)) {
+    if (double gained = 0; take(reply, "exp", gained)) info().exp += gained;
+    return false;
+  }
+  take(reply, "curexp", info().exp);
+  if (const auto* level = model::UseLeveMaxExpLib::getInstance().getItem(info().level))
+    info().expMax = level->maxExp;
+  return true;
+}
+
+void celebrateLevel(const Reply& reply) {
+  core::openWindow("qvleveupwin");
+  takeBoth(reply, "wjopos", info().wjopos,
+           [](const platform::Json& value) { return core::toInteger(value); });
+  if (takeBoth(reply, "wjpos", info().wjpos,
+               [](const platform::Json& value) { return core::toText(value); }))
+    core::send(OPEN_NEW_WJ_POIN_END);
+}
+
+}  // namespace actions
