@@ -7,6 +7,7 @@
 #include "model/offers.h"
 #include "model/stages.h"
 #include "model/tasks.h"
+#include "model/vip.h"
 #include "model/war_skills.h"
 #include "model/wings.h"
 
@@ -21,6 +22,7 @@ void registerSharedTables(Tables& tables) {
   registerTaskTables(tables);
   registerGeneralTables(tables);
   registerOfferTables(tables);
+  registerVipTables(tables);
   registerWingTables(tables);
 }
 

@@ -105,6 +105,19 @@ TEST_F(ContentTest, EveryItemIsWhole) {
   }
 }
 
+TEST_F(ContentTest, EveryVipLevelCostsMoreThanTheLastAndFitsItsWindow) {
+  const auto rows = list("Game_vipxml");
+  need(ids("Game_vipxml", rows).size() == 21, "the VIP levels aren't those from 0 to 20");
+  int price = -1;
+  for (const PropertyRow& row : rows) {
+    const std::string whose = "VIP " + std::string(row.key);
+    need(std::exchange(price, toInteger(row.string(2))) < toInteger(row.string(2)), whose,
+         " costs no more than the level before");
+    need(split(row.string(5), '|').size() <= 9, whose, " has more than nine lines");
+    for (const auto& entry : split(row.string(9), '|')) goods(entry, whose);
+  }
+}
+
 // Screens tell what an item is for by these.
 TEST_F(ContentTest, ItemsThatFeaturesKnowByTheirIdsAreOfTheRightKind) {
   const struct {

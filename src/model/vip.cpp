@@ -1,0 +1,36 @@
+#include "model/vip.h"
+
+#include "core/convert.h"
+#include "core/public_data.h"
+
+namespace model {
+
+void QVVipData::setXmlData(const PropertyRow& row) {
+  id = core::toInteger(row.key);
+  price = core::toInteger(row.string(2));
+  challenge = core::toInteger(row.string(4));
+  description = row.string(5);
+  speednum = core::toInteger(row.string(8));
+  const std::string& channel = core::PublicData::getInstance().Loginplatform;
+  if (channel == "dovi" || channel == "za3" || channel == "me") getdayData = row.string(9);
+}
+
+void QVVipList::setData(platform::XmlElement root) {
+  for (const PropertyRow& row : readPropertyList(root)) {
+    QVVipData data;
+    data.setXmlData(row);
+    list.insert_or_assign(std::string(row.key), std::move(data));
+  }
+}
+
+const QVVipData* QVVipList::getData(std::int32_t level) const {
+  const auto found = list.find(std::to_string(level));
+  return found == list.end() ? nullptr : &found->second;
+}
+
+void registerVipTables(Tables& tables) {
+  QVVipList& levels = tables.add<QVVipList>();
+  tables.document("Game_vipxml", [&](platform::XmlElement root) { levels.setData(root); });
+}
+
+}  // namespace model
