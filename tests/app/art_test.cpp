@@ -40,6 +40,23 @@ TEST(Art, EveryItemHasItsPicture) {
   }
 }
 
+TEST(Art, EveryHeadThatATableNamesHasItsPicture) {
+  const auto generals = builtAtlas("char_head"), enemies = builtAtlas("char_head2");
+  EXPECT_TRUE(enemies->find("charhead_10000")) << "it stands for what a newer server names";
+  constexpr std::string_view PREFIX = "charhead_";
+  for (const char* table :
+       {"Game_stagesxml", "Game_monstersxml", "Game_qvwarrizhi", "Game_wj_personxml"}) {
+    const std::string_view text = core::builtInDocument(table).value();
+    auto at = text.find(PREFIX);
+    EXPECT_NE(at, text.npos) << table << " names no head";
+    for (; at != text.npos; at = text.find(PREFIX, at + 1)) {
+      const auto name =
+          text.substr(at, text.find_first_not_of("0123456789", at + PREFIX.size()) - at);
+      EXPECT_TRUE(generals->find(name) || enemies->find(name)) << table << " names " << name;
+    }
+  }
+}
+
 // A movie of one frame shows nothing, and a stray picture with its prefix would flash in the loop.
 TEST(Art, MoviesHaveSeveralFramesOfOneSize) {
   const std::tuple<const char*, std::string, int> movies[] = {
