@@ -119,16 +119,19 @@ TEST_F(PracticeServerTest, MischiefMeetsTheNextCommandAlone) {
 
 TEST_F(PracticeServerTest, KeepsWhatCommandsChange) {
   EXPECT_EQ(send("s_tea_party")["ret"], 98);
+  send("s_war_guaji&t=1");
   const std::int64_t coins = send("getGameData")["coin"];
-  EXPECT_EQ(send("s_war_guaji&t=1")["ret"], 1) << "he has only just left";
   server.tell("later 600");
-  const std::int64_t won = send("s_war_guaji&t=1")["coin"];
+  const Json report = send("s_war_guaji&t=1");
+  const std::int64_t won = report.value("coin", 0) + report.value("zbprice", 0);
   EXPECT_GT(won, 0);
   enter("newcomer");
   EXPECT_EQ(send("getGameData")["level"], 1);
   EXPECT_GT(send("getuserinfo&otherid=10002")["info"]["level"], 1);
   enter("veteran");
   EXPECT_EQ(send("getGameData")["coin"], coins + won);
+  send("errormsg&errorinfo=RET_ERROR%23");
+  EXPECT_EQ(server.complaints(), std::vector<std::string>{"RET_ERROR#"});
 }
 
 struct PracticeMessagesTest : PracticeServerTest {

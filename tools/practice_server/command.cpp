@@ -26,6 +26,16 @@ std::string decode(std::string_view text) {
   return plain;
 }
 
+// A day's tries come back at four in the morning, in the time of China.
+void renewTheDay(Player& player, std::int64_t now) {
+  const std::int64_t day = (now + 4 * 60 * 60) / (24 * 60 * 60);
+  if (player.kept.value("day", day) != day) {
+    player.role.update({{"winc", 0}, {"buyc", 0}, {"kswarc", 0}});
+    player.kept["tries_told"] = false;
+  }
+  player.kept["day"] = day;
+}
+
 }  // namespace
 
 Values readForm(std::string_view text) {
@@ -56,6 +66,7 @@ Command::Command(const char* name, Json (*carryOut)(Call&)) {
 Json answer(Call call) {
   const auto found = table().find(call.text("ac"));
   if (found == table().end()) return {{"ret", UNKNOWN}};
+  renewTheDay(call.player, call.now);
   Json reply{{"ret", 0}};
   reply.update(found->second(call));
   return reply;

@@ -1,5 +1,6 @@
 #include <cstdio>
 #include <fstream>
+#include <random>
 #include <string_view>
 #include <unistd.h>
 
@@ -43,7 +44,8 @@ int main(int count, char** arguments) {
   settings->message_port = tells ? 0 : data.msg_server_port;
   if (tells) settings->login = "http://127.0.0.1:0/";
   try {
-    const practice::Server server(*settings);
+    practice::Server server(*settings);
+    server.tell("seed " + std::to_string(std::random_device()()));
     if (tells) tell(server.settings(), arguments[2], arguments[4]);
     std::printf("The practice server answers at %s, its message server on port %d.\n",
                 server.settings().login.c_str(), server.settings().message_port);

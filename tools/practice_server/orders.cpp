@@ -61,6 +61,12 @@ const std::vector<Server::Order>& Server::table() {
        }},
       {"later", "SECONDS  the server's clock moves on",
        [](Server& server, const std::string& rest) { server.ahead_ += std::stoi(rest); }},
+      {"seed", "NUMBER   the dice begin anew: the same number gives the same fights and spoils",
+       [](Server& server, const std::string& rest) {
+         server.world_.chance = Chance(std::stoul(rest));
+       }},
+      {"again", "        the next idle fight is the last one again, by the code 77",
+       [](Server& server, const std::string&) { server.world_.repeatsAFight = true; }},
       {"push", "LINE     everybody on the push socket hears this line, such as 5|text",
        [](Server& server, const std::string& rest) { server.messages_.push(rest); }},
       {"drop", "         every push connection ends",

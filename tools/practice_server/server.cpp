@@ -53,6 +53,11 @@ Json Server::login(const std::string& name) {
   return admit(world_.player(name));
 }
 
+std::vector<std::string> Server::complaints() {
+  const std::lock_guard lock(guard_);
+  return world_.complaints;
+}
+
 Json Server::admit(Player& player) {
   const Keys keys{.session = newKey(), .rolling = newKey()};
   const std::string id = player.role["sid"];
@@ -120,7 +125,7 @@ tests::Reply Server::command(const Values& address, const std::string& body) {
   } else {
     try {
       json = practice::answer({world_, *session->second.player, values, now()});
-    } catch (const Json::exception& fault) {
+    } catch (const std::exception& fault) {
       platform::log("practice server: ", name, " fails: ", fault.what());
       return {.status = 500};
     }

@@ -36,6 +36,8 @@ class Server {
   void tell(const std::string& line);
   static std::string orders();  // all of them, and what they do
 
+  std::vector<std::string> complaints();  // what clients have reported of fights that broke off
+
  private:
   struct Session {
     Player* player;

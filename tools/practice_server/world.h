@@ -3,8 +3,10 @@
 #include <filesystem>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "platform/json.h"
+#include "practice_server/chance.h"
 
 namespace practice {
 
@@ -29,6 +31,9 @@ class World {
 
   Json news;   // of news.json: the activities, the notices
   Json login;  // of login.json: the announcement, the servers
+  Chance chance;
+  bool repeatsAFight = false;           // the next idle one
+  std::vector<std::string> complaints;  // of clients, about records that they couldn't play
 
  private:
   std::map<std::string, Player> players_;

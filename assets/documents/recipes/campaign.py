@@ -100,8 +100,9 @@ def needlevel(stage):
 
 
 def force(stage):
-    """The fighting power of the stage's boss."""
-    return round(340 + 40 * (stage - 1) + 4.6 * (stage - 1) ** 3.03, -1)
+    """The fighting power of the stage's boss: that of a role a little above the stage's level, as
+    the practice server lets it grow. The first two are easier."""
+    return {1: 330, 2: 470}.get(stage) or round(412 * ((1.073 * needlevel(stage) + 7) / 8) ** 2.84, -1)
 
 
 def boss_head(stage):
@@ -119,8 +120,8 @@ def stages():
         level = needlevel(stage)
         yield [
             ('id', stage), ('name', place), ('level', f'{level},{level + 1}'), ('taskid', 0),
-            ('winexp', round(30 + 6 * level ** 1.3)), ('lostexp', round(6 + level ** 1.3)),
-            ('coin', 20 + 20 * level), ('pos', '%d,%d' % position(stage)), ('zhenqi', 1 + 2 * level),
+            ('winexp', round(40 + 4 * level ** 1.25)), ('lostexp', round(10 + level ** 1.25)),
+            ('coin', 20 + 20 * level), ('pos', '%d,%d' % position(stage)), ('zhenqi', 3 + level // 2),
             ('needlevel', level), ('monsterhead', boss_head(stage)),
             ('monster1', {'monsterid': stage}), ('monster2', {'monsterid': 300 + stage}),
             ('monster3', {'monsterid': 400 + stage}), ('miaoshu', told)]
@@ -132,9 +133,9 @@ def monsters():
 
     for stage, (_, boss, troops, _) in enumerate(STAGES, 1):
         level = needlevel(stage)
-        yield monster(stage, troops, level, 0.4 * force(stage), TROOP_HEADS[troops])
+        yield monster(stage, troops, level, 0.7 * force(stage), TROOP_HEADS[troops])
         yield monster(300 + stage, boss, level + 1, force(stage), boss_head(stage))
-        yield monster(400 + stage, f'精英·{boss}', level + 5, 1.5 * force(stage), boss_head(stage))
+        yield monster(400 + stage, f'精英·{boss}', level + 5, 1.15 * force(stage), boss_head(stage))
 
 
 TABLES = {'Game_stagesxml': ('stage', stages), 'Game_monstersxml': ('monster', monsters)}

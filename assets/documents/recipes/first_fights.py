@@ -30,16 +30,15 @@ def lines(ids, lives, script):
     costs = {row[0]: row[6] for row in tactics.rows()}
     life, power = list(lives), [POWER, POWER]
     for turn, blow in enumerate(script):
-        one, other = ids[turn % 2] != '0', ids[turn % 2] == '0'
+        one, other = turn % 2, 1 - turn % 2
         skill, element = TACTICS.get(blow.strip('!0123456789'), (0, None))
         last = turn == len(script) - 1
         damage = life[other] if last else lives[other] * int(blow.lstrip('!' + ''.join(TACTICS))) // 100
         life[other] -= damage
         assert last or life[other] > 0
-        if skill and not one:
-            power[one] -= costs[skill]
+        power[one] -= costs.get(skill, 0)
         regained = min(POWER_REGAINED, POWER - power[one])
-        line = [ids[turn % 2], life[one], power[one], skill, damage, 0, ids[1 - turn % 2], life[other],
+        line = [ids[one], life[one], power[one], skill, damage, 0, ids[other], life[other],
                 power[other], 1, '', '', 1.5 if '!' in blow else 1, 0, 0, regained, 0, 0, 0, 0, 0]
         if element:
             line[element] = damage // 4
@@ -51,13 +50,13 @@ def rows():
     monsters = {dict(row)['id']: dict(row) for row in campaign.monsters()}
     for name, number, life, script, more in FIGHTS:
         monster, enemy, won = monsters[number], f'{number}g1', name != 'boss3loss'
-        ids = ['0', enemy] if won else [enemy, '0']
+        order = 1 if won else -1
         record = {
             'ret': 0, 'warresult': 'win' if won else 'fail', 'usef': 1, **more,
             'warchar': [f'0,主公,1,1,self,{LIFE},{POWER},{LIFE},{POWER}',
                         f'{enemy},{monster["name"]},{monster["headstr"]},{monster["level"]},'
                         f'{"boss" if number > 300 else "monster"},{life},{POWER},{life},{POWER}'],
-            'warLog': '|'.join(lines(ids, [LIFE, life], script.split()))}
+            'warLog': '|'.join(lines(['0', enemy][::order], [LIFE, life][::order], script.split()))}
         yield [('id', name), ('desc', json.dumps(record, ensure_ascii=False, separators=(',', ':')))]
 
 

@@ -1,32 +1,218 @@
 #include <algorithm>
+#include <regex>
 
-#include "practice_server/command.h"
+#include "platform/log.h"
+#include "practice_server/fight/fighters.h"
+#include "practice_server/fight/spoils.h"
+#include "practice_server/growth.h"
+#include "practice_server/lists.h"
+#include "practice_server/tables.h"
 
 using namespace practice;
 
 namespace {
 
-constexpr std::int64_t FIGHT = 30;  // seconds
-constexpr std::int64_t LONGEST = 12 * 60 * 60;
+constexpr int NOT_NOW = 1, REFUSED = 2, TOO_POOR = 3, THE_SAME_AGAIN = 77, KNOWN_BY_HEART = 99;
+
+// In seconds.
+constexpr std::int64_t HOUR = 60 * 60, FIGHT = 24, REST = 120;
+constexpr std::int64_t LONGEST_ABSENCE = 12 * HOUR, QUICK_BATTLE = 2 * HOUR;
+
+constexpr int FREE_TRIES = 3;
+constexpr int QUICK_BATTLE_GUIDE = 6;  // the stage
+
+const Vip& vipOf(const Player& player) {
+  return tables().vips.at(player.role.at("vip"));
+}
+
+// The client has records for the first idle fight at four stages, and for three bosses.
+bool isKnownByHeart(const Player& player, Foe foe) {
+  const int stage = player.role.at("curfbid");
+  if (stage <= player.role.at("fubenid")) return false;
+  return foe == Foe::Troops ? stage <= 4 && player.kept.at("last_idle_stage") < stage
+                            : foe == Foe::Boss && stage <= 3;
+}
+
+// Takes one of the day's tries. Beyond them he needs a ticket, which goes when the fight is paid.
+enum class Entry { None, Try, Ticket };
+Entry enter(Call& call) {
+  Json& role = call.player.role;
+  if (role["curfbid"] >= role["sxfb"]) return Entry::None;
+  const bool hasTry = role["winc"] < FREE_TRIES + role["buyc"].get<int>();
+  const auto promised = std::ranges::count_if(
+      call.player.kept["owed"], [](const Json& fight) { return fight["ticket"] == true; });
+  if (!hasTry && countOf(call.player, TICKET) <= promised) return Entry::None;
+  if (hasTry) add(role["winc"], 1);
+  countDeed(call.player, "s_war_fuben");
+  return hasTry ? Entry::Try : Entry::Ticket;
+}
+
+bool charge(Player& player, int gold) {
+  if (player.role["money"] < gold) return false;
+  add(player.role["money"], -gold);
+  return true;
+}
+
+// So many seconds of idle fighting at once. They are all won, or all lost.
+Json report(Call& call, std::int64_t seconds) {
+  Player& player = call.player;
+  const int stage = player.role["curfbid"];
+  const bool won = attribute(player, Attribute::Power) * 1.5 >
+                   tables().monsters.at(tables().stages.at(stage).troops).force;
+  Spoils spoils;
+  while (spoils.fights < seconds / FIGHT) spoils.gather(stage, Foe::Troops, won, call.world.chance);
+  int pieces[5] = {};
+  for (const int item : spoils.gear) ++pieces[qualityOf(item) - 1];
+
+  Json reply{{"exp", 0}, {"coin", 0}, {"zbprice", 0}};
+  reply.update(pay(call, spoils));
+  reply.erase("zhenqi");
+  reply.erase("sellid");
+  reply.update({{"zhenq", spoils.qi},
+                {"warc", spoils.fights},
+                {"wart", seconds},
+                {"getpz", joined(pieces[0], pieces[1], pieces[2], pieces[3], pieces[4])},
+                {"curfbid", stage},
+                {"kswarc", player.role["kswarc"]}});
+  if (!won) reply["ptfail"] = 1;
+  reply.update(newsOfTasks(player));
+  return reply;
+}
 
 }  // namespace
 
-// What the idle fight has won since it was last asked for, but only while the player was away
-// (`t` 1): quick battles aren't fought here yet.
-COMMAND(s_war_guaji) {
-  if (call.number("t") != 1) return {{"ret", UNKNOWN}};
-  Json &role = call.player.role, &kept = call.player.kept;
-  const std::int64_t since = kept.value("idle_since", call.now);
-  kept["idle_since"] = call.now;
-  const std::int64_t fights = std::min(call.now - since, LONGEST) / FIGHT;
-  if (fights == 0) return {{"ret", 1}};
+// Decides a fight. What comes of it is owed until the client has shown it and asks.
+COMMAND(s_war_fuben) {
+  if (call.number("t") < 1 || call.number("t") > 3) return {{"ret", UNKNOWN}};
+  const Foe foe = static_cast<Foe>(call.number("t"));
+  Player& player = call.player;
+  Json &role = player.role, &kept = player.kept;
+  const int stage = role["curfbid"];
+  Entry entry = Entry::None;
+  if (foe != Foe::Troops &&
+      (role["failtime"] > call.now - REST || (entry = enter(call)) == Entry::None))
+    return {{"ret", REFUSED}};
 
-  const std::int64_t level = role["level"];
-  const std::int64_t coins = 20 * level * fights;
-  const std::int64_t qi = std::min(
-      2 * level * fights, role["zqmax"].get<std::int64_t>() - role["zhenq"].get<std::int64_t>());
-  role["coin"] = role["coin"].get<std::int64_t>() + coins;
-  role["zhenq"] = role["zhenq"].get<std::int64_t>() + qi;
-  return {{"wart", fights * FIGHT},     {"warc", fights},          {"coin", coins}, {"zhenq", qi},
-          {"curfbid", role["curfbid"]}, {"kswarc", role["kswarc"]}};
+  Json reply;
+  bool won = true;
+  std::int64_t seconds = FIGHT;
+  if (isKnownByHeart(player, foe)) {
+    reply = {{"ret", KNOWN_BY_HEART}};
+    won = foe == Foe::Troops || stage < 3 || call.number("warres") == 1;
+  } else if (foe == Foe::Troops && std::exchange(call.world.repeatsAFight, false)) {
+    reply = {{"ret", THE_SAME_AGAIN}};
+    won = kept["last_idle_won"];
+  } else {
+    const Stage& place = tables().stages.at(stage);
+    Side own{hero(player, "0")};
+    Side others = foe == Foe::Troops ? troops(player, stage, call.world.chance)
+                                     : boss(player, foe == Foe::Boss ? place.boss : place.elite);
+    const Fight result = fight(own, others, call.world.chance);
+    reply = result.record;
+    reply["usef"] = 1;
+    won = result.won;
+    seconds = 10 + 2 * result.actions;
+    if (foe == Foe::Troops) reply["warTime"] = seconds, kept["last_idle_won"] = won;
+  }
+  if (foe == Foe::Troops) kept["last_idle_stage"] = stage;
+  kept["idle_since"] = call.now + seconds;
+  kept["owed"].push_back(
+      {{"stage", stage}, {"foe", foe}, {"won", won}, {"ticket", entry == Entry::Ticket}});
+  reply.update(newsOfTasks(player));
+  return reply;
+}
+
+COMMAND(s_fuben_reward) {
+  Json &role = call.player.role, &kept = call.player.kept;
+  const Json owed = std::exchange(kept["owed"], Json::array());
+  Json reply{{"curfbid", role["curfbid"]}, {"kswarc", role["kswarc"]}};
+  Spoils spoils;
+  for (const Json& fight : owed) {
+    const Foe foe = fight["foe"];
+    spoils.gather(fight["stage"], foe, fight["won"], call.world.chance);
+    if (fight["ticket"]) ++spoils.spent[TICKET];
+    if (foe == Foe::Troops) continue;
+    kept["tries_told"] = false;
+    if (!fight["won"]) {
+      const Json rest{{"failtime", call.now}, {"bosst", foe}};
+      role.update(rest);
+      reply.update(rest);
+    } else if (foe == Foe::Boss && fight["stage"] > role["fubenid"]) {
+      reply["fubenid"] = role["fubenid"] = fight["stage"];
+      ++spoils.items[TICKET];  // who keeps winning never waits for the next day
+    }
+  }
+  if (std::exchange(kept["tries_told"], true) == false)
+    reply.update({{"winc", role["winc"]}, {"buyc", role["buyc"]}});
+  if (role["curfbid"] == QUICK_BATTLE_GUIDE && std::exchange(kept["guided"], true) == false)
+    reply["jlfbid"] = QUICK_BATTLE_GUIDE;
+  if (owed.size() == 1 && spoils.fights == 1) reply["istj"] = 1;
+  reply.update(pay(call, spoils));
+  return reply;
+}
+
+COMMAND(s_fuben_sweep) {
+  Json& role = call.player.role;
+  if (role["curfbid"] > role["fubenid"] || (role["vip"] < 3 && role["headurl"] != "2"))
+    return {{"ret", NOT_NOW}};
+  const Entry entry = enter(call);
+  if (entry == Entry::None) return {{"ret", NOT_NOW}};
+  Spoils spoils;
+  spoils.gather(role["curfbid"], Foe::Boss, true, call.world.chance);
+  if (entry == Entry::Ticket) spoils.spent[TICKET] = 1;
+  Json reply = pay(call, spoils);
+  reply.update({{"winc", role["winc"]}, {"buyc", role["buyc"]}});
+  return reply;
+}
+
+COMMAND(s_fuben_map) {
+  Json& role = call.player.role;
+  const std::int64_t stage = call.number("fbid");
+  if (stage < 1 || stage > role["fubenid"].get<int>() + 1 || stage > role["sxfb"] ||
+      role["level"] < tables().stages.at(stage).needLevel)
+    return {{"ret", NOT_NOW}};
+  role["curfbid"] = stage;
+  return {{"fbid", stage}};
+}
+
+COMMAND(s_fuben_buytz) {
+  Json& role = call.player.role;
+  const int bought = role["buyc"], price = 20 << std::min(bought, 4);
+  if (bought >= vipOf(call.player).tries) return {{"ret", NOT_NOW}};
+  if (!charge(call.player, price)) return {{"ret", TOO_POOR}};
+  role["buyc"] = bought + 1;
+  return {{"buyc", bought + 1}, {"needmoney", price}};
+}
+
+// `t` 1: what he has won since the last fight that he saw. `t` 2: a quick battle.
+COMMAND(s_war_guaji) {
+  Json &role = call.player.role, &kept = call.player.kept;
+  if (call.number("t") == 1) {
+    const std::int64_t since = kept.value("idle_since", call.now - kept["away"].get<int>());
+    kept["idle_since"] = std::max(since, call.now);
+    return report(call, std::clamp<std::int64_t>(call.now - since, 0, LONGEST_ABSENCE));
+  }
+  if (call.number("t") != 2) return {{"ret", UNKNOWN}};
+  const int used = role["kswarc"], price = 45 + 30 * used;
+  if (used >= vipOf(call.player).quickBattles) return {{"ret", NOT_NOW}};
+  if (!charge(call.player, price)) return {{"ret", TOO_POOR}};
+  role["kswarc"] = used + 1;
+  Json reply = report(call, QUICK_BATTLE);
+  reply["needmoney"] = price;
+  return reply;
+}
+
+COMMAND(s_guaji_set) {
+  static const std::regex FORM("([01],){5}[0-9]{1,8},[0-9]{1,8}");
+  const std::string settings = call.text("set");
+  if (settings.size() > 30 || !std::regex_match(settings, FORM)) return {{"ret", NOT_NOW}};
+  call.player.role["gjset"] = settings;
+  return {{"gjset", settings}};
+}
+
+// The client couldn't play a record.
+COMMAND(errormsg) {
+  call.world.complaints.push_back(call.text("errorinfo"));
+  platform::log("practice server: the client complains: ", call.text("errorinfo"));
+  return Json::object();
 }

@@ -1,4 +1,5 @@
 #include "practice_server/command.h"
+#include "practice_server/growth.h"
 
 using namespace practice;
 
@@ -49,6 +50,12 @@ COMMAND(modifyName) {
 
 COMMAND(s_task_list) {
   return {{"taski", call.player.role["taski"]}};
+}
+
+// He has spoken to the world.
+COMMAND(s_task_fy) {
+  countDeed(call.player, "s_task_fy");
+  return newsOfTasks(call.player);
 }
 
 COMMAND(setshowrank) {

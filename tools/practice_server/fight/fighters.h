@@ -1,0 +1,22 @@
+#pragma once
+
+#include "practice_server/fight/simulator.h"
+#include "practice_server/world.h"
+
+// Who stands in a fight: players as their roles describe them, monsters as strong as their force is
+// against a player's power.
+namespace practice {
+
+Fighter hero(const Player& player, std::string id, std::string own = "self");
+
+// Somebody as strong as this player, who fights as a role of that face does.
+Fighter peerOf(const Player& player, std::string id, std::string name, int face, std::string own);
+
+// Some of a stage's troops, whom a few blows fell.
+Side troops(const Player& player, int stage, Chance& chance);
+
+// A boss, in later stages between guards. Against his force the player wins about as often as the
+// battle panel says. `power` stands in for the force of the table.
+Side boss(const Player& player, int monster, int power = 0);
+
+}  // namespace practice
