@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/entry_events.h"
 #include "core/formatting.h"
 #include "core/language.h"
@@ -84,7 +86,12 @@ TEST_F(EntryTest, APlayerEntersLeavesTheGameForAMinuteAndReturns) {
 // Whatever goes wrong, the player is told, comes back to the login, and in again.
 TEST_F(EntryTest, EveryTroubleLeadsBackIntoTheGame) {
   enter("veteran");
-  const std::size_t belongings = root.getMe().packlib_new.list.size();
+  const auto worn = [&] {  // the rest of his bag grows as he fights
+    return std::ranges::count_if(root.getMe().packlib_new.list,
+                                 [](const auto& row) { return row->status != 0; });
+  };
+  const auto belongings = worn();
+  ASSERT_GT(belongings, 0);
   const struct {
     const char* order;
     std::string text;
@@ -104,7 +111,7 @@ TEST_F(EntryTest, EveryTroubleLeadsBackIntoTheGame) {
     EXPECT_EQ(reconnect, text) << order;
     EXPECT_TRUE(tapAlert("ok_btn")) << "the next command has brought the question back";
     enter("veteran");
-    EXPECT_EQ(root.getMe().packlib_new.list.size(), belongings) << order;
+    EXPECT_EQ(worn(), belongings) << order;
     EXPECT_EQ(ask("s_hd_info"), 1) << order;
   }
 }

@@ -6,6 +6,7 @@
 #include "core/documents.h"
 #include "platform/xml.h"
 #include "practice_server/command.h"
+#include "practice_server/fight/fighters.h"
 #include "practice_server/fight/spoils.h"
 #include "practice_server/growth.h"
 #include "practice_server/tables.h"
@@ -153,6 +154,15 @@ TEST_F(FightsTest, EveryRecordAddsUpAndAllOfTheFormIsSeen) {
     }
   EXPECT_EQ(std::ssize(logs), records) << "two fights were the same";
   EXPECT_EQ(audience.seen.size(), 9u + 8 + 3) << testing::PrintToString(audience.seen);
+}
+
+TEST_F(FightsTest, AFightThatNobodyCanWinIsADraw) {
+  Side own{hero(*player, "0")}, others{hero(*player, "7", "other")};
+  own[0].blow = others[0].blow = 1;
+  const Fight result = fight(own, others, world.chance);
+  ASSERT_NO_FATAL_FAILURE(audience.watch(result.record));
+  EXPECT_EQ(result.record["deuce"], 1);
+  EXPECT_EQ(audience.actions, MOST_ACTIONS);
 }
 
 TEST_F(FightsTest, ARunCarriesItsSurvivorsOnUntilItsLastStage) {

@@ -61,6 +61,8 @@ Json report(Call& call, std::int64_t seconds) {
                    tables().monsters.at(tables().stages.at(stage).troops).force;
   Spoils spoils;
   while (spoils.fights < seconds / FIGHT) spoils.gather(stage, Foe::Troops, won, call.world.chance);
+  // The report shows the count of its last item as that of the fragments.
+  if (!spoils.items.empty()) spoils.items.try_emplace(BOOK_FRAGMENT, 1);
   int pieces[5] = {};
   for (const int item : spoils.gear) ++pieces[qualityOf(item) - 1];
 

@@ -10,7 +10,7 @@
 namespace practice {
 namespace {
 
-constexpr int METEOR_IRON = 21107, BOOK_FRAGMENT = 21104, GEMS[] = {20016, 20017, 20018, 20019};
+constexpr int METEOR_IRON = 21107, GEMS[] = {20016, 20017, 20018, 20019};
 constexpr int WHEEL_PER_FIGHT = 20, MOST_SPINS = 20;
 
 // Of troops, a boss and an elite boss: how many times the stage's yield he is worth, and in how
@@ -132,7 +132,7 @@ Json pay(Call& call, const Spoils& spoils) {
 
   const auto list = [&](const char* key, const std::map<int, int>& counts, const auto& take) {
     std::string pairs;
-    // Backwards, because the report shows the last count as that of the book fragments.
+    // Backwards, so that the book fragments come last in a report.
     for (auto each = counts.rbegin(); each != counts.rend(); ++each) {
       take(each->first, each->second);
       append(pairs, ',', joined(each->first, each->second));

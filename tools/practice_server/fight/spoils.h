@@ -9,7 +9,8 @@
 namespace practice {
 
 constexpr int TICKET = 20100;  // the item that pays for a challenge when no try is left
-constexpr int SPIN = 720;      // of the wheel's count
+constexpr int BOOK_FRAGMENT = 21104;
+constexpr int SPIN = 720;  // of the wheel's count
 
 // As `t` of a fight's request names them.
 enum class Foe { Troops = 1, Boss, Elite };
