@@ -10,6 +10,12 @@ namespace actions {
 Value::Value(std::string_view value) : text(net::formEncoded(value)) {}
 Value::Value(double value) : Value(core::toText(value)) {}
 
+Value Value::encoded(std::string text) {
+  Value value("");
+  value.text = std::move(text);
+  return value;
+}
+
 Command::Command(std::string_view name, int type)
     : Command(inOrder({{"type", type}, {"ac", name}})) {}
 

@@ -42,6 +42,7 @@ struct Value {
   Value(const char* value) : Value(std::string_view(value)) {}
   Value(std::integral auto value) : text(std::to_string(value)) {}
   Value(double value);
+  static Value encoded(std::string text);  // by another rule already
   std::string text;
 };
 

@@ -62,6 +62,7 @@ struct PublicData : Single<PublicData> {
   Places home_pos, pickup_pos, KUANG_POS, YANGZHI_POS, FAMU_POS, YANJIU_POS, NONGTIAN_POS;
 
   void PlatformUrlConfig();  // from the codes of the channel and the edition
+  const std::string& chatSalt() const { return settings_.chat_salt; }
 
  private:
   const Settings settings_;

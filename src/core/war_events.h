@@ -27,6 +27,12 @@ inline constexpr WarStart STAR_WAR_WITH_JIANGSHAN{"StarWarWithJiangshan"};  // s
 inline constexpr WarStart STAR_WAR_WITH_BAGUAZHEN{"StarWarWithBaguazhen"};  // none
 inline constexpr WarStart STAR_WAR_WITH_USER{"StarWarWithUser"};            // sid
 
+inline constexpr WarStart WAR_STARTS[] = {
+    STAR_WAR_WITH_KUANG,     STAR_WAR_WITH_QIYU,  STAR_WAR_WITH_JUDIAN,     STAR_WAR_WITH_GERREN,
+    STAR_WAR_WITH_TONGGUO,   STAR_WAR_WITH_ZUDUI, STAR_WAR_WITH_KUAFU,      STAR_ZUDUI_FB_WAR,
+    STAR_JUNTUAN_WAR,        STAR_MINGMEN_FB_WAR, STAR_WAR_WITH_KUANG_BOSS, STAR_WAR_WITH_JIANGSHAN,
+    STAR_WAR_WITH_BAGUAZHEN, STAR_WAR_WITH_USER};
+
 // The page is to show a channel (`infotypa`), and to talk to this player (`sid`, `name`).
 inline constexpr ViewEvent<const Fields&> OPEN_WAR{"OpenWAR"};
 

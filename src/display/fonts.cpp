@@ -19,4 +19,8 @@ void Fonts::addPictures(std::string name, double lineHeight, std::map<char32_t, 
   faces_->addPictures(std::move(name), lineHeight, std::move(letters));
 }
 
+bool Fonts::knows(std::string_view name) const {
+  return name == "text" || faces_->find(name) != TEXT_FACE;
+}
+
 }  // namespace display

@@ -24,6 +24,7 @@ class Fonts {
   // Pictures as letters, such as damage figures: a picture for each character, as wide as it is.
   // A text of size `lineHeight` shows them in their own size.
   void addPictures(std::string name, double lineHeight, std::map<char32_t, Texture> letters);
+  bool knows(std::string_view name) const;
 
   class Faces;  // for Text
   Faces& faces() const { return *faces_; }

@@ -42,9 +42,11 @@ struct Text::Content {
                                          : (width - lineWidth) / 2;
   }
   double top() const {
-    return vertical == VAlign::Top      ? 0
-           : vertical == VAlign::Bottom ? height - layout.height()
-                                        : (height - layout.height()) / 2;
+    const double room = height - layout.height();
+    return vertical == VAlign::Top       ? 0
+           : vertical == VAlign::Bottom  ? room
+           : vertical == VAlign::WARTEXT ? std::min(room, 0.0)
+                                         : room / 2;
   }
 };
 
@@ -52,6 +54,10 @@ namespace {
 
 // Pixels. Larger letters are stretched, smaller ones too small to be seen.
 constexpr double LARGEST_LETTER = 256, SMALLEST_LETTER = 2;
+
+bool isLight(Rgb colour) {
+  return 0.3 * (colour >> 16 & 0xFF) + 0.59 * (colour >> 8 & 0xFF) + 0.11 * (colour & 0xFF) > 140;
+}
 
 // Lays letters down in the pixels of the device, so that they are as sharp as it can show them.
 class Pen {
@@ -250,7 +256,7 @@ void Text::draw(Painter& painter) const {
     return top + layout.top(line) - line.size < view.bottom();
   });
   // A full box that is read from its bottom shows the newest lines.
-  if (content.vertical == VAlign::Bottom)
+  if (content.vertical == VAlign::Bottom || content.vertical == VAlign::WARTEXT)
     while (first < last && first + 1 < lines.end() && top + layout.top(*first) < -first->size / 2)
       ++first;
 
@@ -263,6 +269,7 @@ void Text::draw(Painter& painter) const {
         const auto& [character, x] = layout.at(i);
         const Accent& accent = character.accent;
         const Rgb colour = accent.coloured ? accent.colour : content.style.colour;
+        if (rim && rim->onlyLight && !isLight(colour)) continue;
         pen.draw(character.code, layout.faceOf(accent), accent.bold || content.style.bold,
                  layout.sizeOf(accent), {left + x, base}, rim ? rim->colour : colour, rim);
       }

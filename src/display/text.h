@@ -10,7 +10,8 @@
 namespace display {
 
 enum class HAlign { Left, Center, Right };
-enum class VAlign { Top, Center, Bottom };
+// The last is for a log: from the top while it fits, then with its end in view.
+enum class VAlign { Top, Center, Bottom, WARTEXT };
 
 // A border of light or dark around letters: how far it reaches, and how hard it is (8 is a solid
 // line, 2 a soft shine).
@@ -19,6 +20,7 @@ struct Rim {
   double reachX = 2;
   double reachY = 2;
   double strength = 8;
+  bool onlyLight = false;  // letters that are dark enough for paper go without
   friend bool operator==(const Rim&, const Rim&) = default;
 };
 

@@ -2,6 +2,7 @@
 
 #include "core/language.h"
 #include "core/memory.h"
+#include "core/war_events.h"
 #include "frame/loading_time_frame.h"
 #include "model/jdata.h"
 #include "net/jconnector.h"
@@ -38,10 +39,18 @@ MainActivityFrame::MainActivityFrame(const WindowTable& table)
   addListener(core::CLOSE_MAINWINDOW, [this](const auto& name) { windowClose(name); });
   addListener(core::HIDE_MAINWINDOW, markActivity);
   addListener(core::SHOW_MAINWINDOW, markActivity);
-  addListener(core::WAR_START, [this] {
-    if (const auto battle = slots_.find(BATTLE); battle != slots_.end()) battle->second.prepare();
-  });
+  addListener(core::WAR_START, [this] { prepareBattle(); });
+  // A fight is paid for by now: a page that wasn't there to hear of it is told again.
+  for (const core::WarStart& start : core::WAR_STARTS)
+    addListener(start, [this, &start](const core::Fields& data) {
+      if (!page(BATTLE) && prepareBattle()) core::send(start, data);
+    });
   addListener(ui::LAYOUT_CHANGED, [this](const auto& layout) { rebuild(layout); });
+}
+
+bool MainActivityFrame::prepareBattle() {
+  if (const auto battle = slots_.find(BATTLE); battle != slots_.end()) battle->second.prepare();
+  return page(BATTLE);
 }
 
 ui::GameNewWindow* MainActivityFrame::page(std::string_view name) const {

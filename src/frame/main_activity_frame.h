@@ -29,6 +29,7 @@ class MainActivityFrame final : public ScaledLayer<MainActivityFrame> {
  private:
   void remove_stage_handler() override { free(); }
   void windowOpen(const core::WindowRequest& request);
+  bool prepareBattle();  // unseen; and tells whether it stands
   void giveUp();
   void destroy(std::string_view name);
   void rebuild(const std::string& layout);

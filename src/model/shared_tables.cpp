@@ -1,5 +1,6 @@
 #include "model/shared_tables.h"
 
+#include "model/canned_records.h"
 #include "model/general.h"
 #include "model/items.h"
 #include "model/levels.h"
@@ -23,6 +24,7 @@ void registerSharedTables(Tables& tables) {
   registerGeneralTables(tables);
   registerOfferTables(tables);
   registerVipTables(tables);
+  registerCannedRecords(tables);
   registerWingTables(tables);
 }
 

@@ -7,13 +7,8 @@ namespace {
 
 using platform::XmlElement;
 
-std::string_view textOf(XmlElement row, std::string_view name) {
-  const auto child = row.first(name);
-  return child ? child->text() : "";
-}
-
 std::int32_t numberOf(XmlElement row, std::string_view name) {
-  return core::toInteger(textOf(row, name));
+  return core::toInteger(row.textOf(name));
 }
 
 std::string_view monsterOf(XmlElement stage, std::string_view name) {
@@ -25,14 +20,14 @@ std::string_view monsterOf(XmlElement stage, std::string_view name) {
 
 void StageData::setFromXml(XmlElement stage) {
   id = numberOf(stage, "id");
-  stagename = textOf(stage, "name");
-  miaoshu = textOf(stage, "miaoshu");
+  stagename = stage.textOf("name");
+  miaoshu = stage.textOf("miaoshu");
   level = numberOf(stage, "needlevel");
-  const std::string_view pos = textOf(stage, "pos");
+  const std::string_view pos = stage.textOf("pos");
   const auto place = core::split(pos, ',');
   x = core::toInteger(place[0]);
   y = place.size() > 1 ? core::toInteger(place[1]) : 0;
-  monsterhead = textOf(stage, "monsterhead");
+  monsterhead = stage.textOf("monsterhead");
   bossPTId = monsterOf(stage, "monster2");
   bossJYId = monsterOf(stage, "monster3");
   winexp = numberOf(stage, "winexp");
@@ -43,11 +38,11 @@ void StageData::setFromXml(XmlElement stage) {
 }
 
 void MonsterData::setXmlData(XmlElement monster) {
-  id = textOf(monster, "id");
-  name = textOf(monster, "name");
+  id = monster.textOf("id");
+  name = monster.textOf("name");
   level = numberOf(monster, "level");
   force = numberOf(monster, "force");
-  headstr = textOf(monster, "headstr");
+  headstr = monster.textOf("headstr");
 }
 
 void FubenLib::setStageLib(XmlElement root) {

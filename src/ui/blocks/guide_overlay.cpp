@@ -52,6 +52,8 @@ void GuideOverlay::onAdded() {
   auto& cover = add<BrelCover>(screen.width, screen.height, 0x000000);
   cover.moveTo(screen.x, screen.y);
   cover.setAlpha(0.5);
+  cover.setVisible(dims);
+  setTouchable(dims);
 
   add<Likeness>(*button_);
   const Rect button = button_->boundsIn(*this);

@@ -17,6 +17,8 @@ class GuideOverlay : public Component {
   // `width` and `height` are those of the box with the words.
   GuideOverlay(BrelNewButton& button, std::string text, double width = 800, double height = 200);
 
+  bool dims = true;  // else it only points, and all can be tapped; set before it is added
+
   display::Rect extent() const override { return {}; }  // it moves nothing that is centred
   DisplayObject* hit(display::Point own) override;
 

@@ -1,0 +1,203 @@
+#include "features/battle/chat.h"
+
+#include <cmath>
+
+#include "actions/message_hub.h"
+#include "actions/steps.h"
+#include "core/game.h"
+#include "core/home_events.h"
+#include "core/language.h"
+#include "core/public_data.h"
+#include "features/tasks/commands.h"
+#include "platform/digest.h"
+
+namespace battle {
+namespace {
+
+using actions::info;
+using core::Language;
+
+constexpr double INPUT_BAR = 92;
+constexpr int WAIT = 5, LONGEST_LINE = 50;
+constexpr std::size_t CHAT_CLOSED = 4;  // among the idle settings
+
+std::string joined(char between, std::initializer_list<std::string> fields) {
+  std::string all;
+  for (const std::string& field : fields) all += field + between;
+  all.pop_back();
+  return all;
+}
+
+void toast(const char* key) {
+  core::alertWindowQV(Language::getstr(key));
+}
+
+}  // namespace
+
+void Chat::build(double scalingHeight) {
+  boxHeight_ = scalingHeight - 40;
+  infotext = &owner_.ui<ui::BrelPanel>("scalingWin")
+                  ->add<ui::BrelNewText>(1000, boxHeight_, 0x663300, ui::NO_OUTLINE, 37);
+  infotext->setName("infotext");
+  infotext->moveTo(40, 20);
+  infotext->setAlign(display::HAlign::Left, display::VAlign::WARTEXT);
+  infotext->setLineGap(13);
+  infotext->setRim({.colour = 0x3A2412, .reachX = 2.5, .reachY = 2.5, .onlyLight = true});
+  addSenderArea(scalingHeight);
+  owner_.ui("panel_spek")->setY(-INPUT_BAR);
+  redQImg = &owner_.ui<ui::BrelNewButton>("btn_spekAll")->add<ui::RedDot>(204, -12);
+  redQImg->setName("redQImg");
+  owner_.setTexts({{"btn_fasong", "qv_ac_576"}});
+  select(Channel::Battle);
+
+  owner_.onTap("text_spekbg", [this] { showchat(); });
+  owner_.onTap("btn_fasong", [this] { onFasongClick(); });
+  owner_.addListener(ui::CHAT_MSG_ENTER, [this] { onFasongClick(); });
+  owner_.addListener(core::HIDE_FRIEND_FRAME_SPEED, [this] { closeEntry(); });
+  owner_.addListener(core::CLEAR_MSG_RED_IMAGE, [this] { redQImg->show(false); });
+  owner_.addListener(core::OSTREL_MESSAGE,
+                     [this](const core::Fields& message) { onOstrelMessageFn(message); });
+  owner_.addListener(model::NOTICE_MESSAGE,
+                     [this](const std::string& line) { log_.addWordText(line); });
+  owner_.addListener(log_.changed, [this](Channel channel) {
+    if (channel == channel_) UpdateInfo();
+  });
+}
+
+// A tap on the left half of the log, where the names stand, lists those who have written.
+void Chat::addSenderArea(double stripHeight) {
+  auto& root = *owner_.ui<ui::BrelPanel>("rootWin");
+  const display::DisplayObject& strip = *owner_.ui("scalingWin");
+  auto& liaotian_bg =
+      root.add(std::make_unique<ui::BrelCover>(540, std::max(stripHeight - 110, 0.0)),
+               root.indexOf(strip) + 1);  // below the chest
+  liaotian_bg.setName("liaotian_bg");
+  liaotian_bg.setAlpha(0);
+  liaotian_bg.moveTo(strip.x(), strip.y());
+  owner_.addListener(liaotian_bg.touched, [this, &liaotian_bg](display::TouchEvent& event) {
+    const display::Point now = event.in(liaotian_bg),
+                         then = liaotian_bg.fromStage(event.touch.previous);
+    if (event.is(display::TouchPhase::Began)) is_touch = false;
+    if (event.is(display::TouchPhase::Moved))
+      is_touch |= std::max(std::abs(now.x - then.x), std::abs(now.y - then.y)) >= 3;
+    if (event.is(display::TouchPhase::Ended) && !is_touch && !event.touch.together && SpekChange())
+      core::openWindow("qvliaotianlistwin", log_.senders(channel_));
+  });
+}
+
+void Chat::select(Channel channel) {
+  channel_ = channel;
+  if (SpekChange())
+    redQImg->show(false);
+  else
+    closeEntry();
+  owner_.ui("panel_spek")->setVisible(SpekChange());
+  infotext->setHeight(boxHeight_ - (SpekChange() ? INPUT_BAR : 0));
+  showPlaceholder();
+  UpdateInfo();
+}
+
+void Chat::setInfoVise(bool visible) {
+  InfoVise = visible;
+  if (!visible) closeEntry(), infotext->setText("");
+  showPlaceholder();
+  UpdateInfo();
+}
+
+void Chat::UpdateInfo() {
+  if (InfoVise) infotext->setMarkup(log_.text(channel_));
+}
+
+void Chat::setPartner(const core::Fields& player) {
+  actions::take(player, "sid", siliaoTarSID);
+  actions::take(player, "name", siliaoTarName);
+}
+
+std::string Chat::prompt() const {
+  if (channel_ == Channel::Private && !siliaoTarSID.empty())
+    return Language::getstr("qv_ac_580", {{"name", siliaoTarName}});
+  constexpr const char* KEYS[] = {"qv_ac_595", "qv_ac_582", "qv_ac_581", "qv_ac_583"};
+  return Language::getstr(KEYS[static_cast<int>(channel_) - 1]);
+}
+
+void Chat::showPlaceholder() {
+  inputLine().setText("[" + prompt() + "]");
+}
+
+// Whatever begins with a bracket counts as the placeholder.
+bool Chat::mayWrite() {
+  if (daojishi_num > 0) return toast("qv_ac_545"), false;
+  if (inputLine().text().starts_with('[')) inputLine().setText("");
+  return true;
+}
+
+void Chat::showchat() {
+  if (!SpekChange() || !mayWrite()) return;
+  closeEntry();
+  const bool named = channel_ == Channel::Private && !siliaoTarSID.empty();
+  const ui::TextEntry entry{.title = named ? "[" + prompt() + "]" : prompt(),
+                            .maxnum = LONGEST_LINE,
+                            .type = "war",
+                            .initstr = inputLine().text()};
+  entry_ = display::Watch(ui::QVChatWindow::open(owner_, entry, [this](const std::string& text) {
+    text.empty() ? showPlaceholder() : inputLine().setText(text);
+  }));
+}
+
+void Chat::reopenEntry() {
+  closeEntry();
+  if (daojishi_num == 0 && owner_.visible()) showchat();
+}
+
+void Chat::closeEntry() {
+  if (entry_) entry_->dispose();
+}
+
+void Chat::onFasongClick() {
+  if (!SpekChange() || !mayWrite()) return;
+  const std::string text = inputLine().text();
+  if (text.empty()) return toast("qv_ac_546");
+  if (channel_ == Channel::Private && siliaoTarName.empty()) return toast("qv_ac_547");
+  send(text);
+  log_.addSelfText(channel_, text, siliaoTarName);
+  inputLine().setText("");
+  if (channel_ == Channel::World) tasks::send_task_word();
+  daojishi_num = WAIT;
+  sendButton().text(std::to_string(WAIT) + "s");
+}
+
+// The text goes as it was typed. A guild line's digest leaves the guild out.
+void Chat::send(const std::string& text) const {
+  const model::UserInfo& me = info();
+  const std::string& server = core::Game::getInstance().serverid;
+  const std::string guild = std::to_string(me.clanid);
+  const std::string sender =
+      joined(',', {me.myName, std::to_string(me.level), std::to_string(me.zhanli), me.headUrl});
+  const std::string head = joined('|', {me.sid, me.chenghao1, me.chenghao2, me.chenghao3,
+                                        me.chenghao4, std::to_string(me.zhenying)});
+  const std::string payload = joined('|', {head, text});
+  const std::string digest =
+      platform::md5(payload + core::PublicData::getInstance().chatSalt() + server);
+  const std::string to = channel_ == Channel::Private ? siliaoTarSID : "0";
+  actions::VadodiCenter::getInstance().sendLabaMessage(
+      channel_ == Channel::Guild ? joined(',', {"bpmsg", server, to, sender, guild,
+                                                joined('|', {head, guild, text}), digest})
+                                 : joined(',', {"semsg", server, to, sender, payload, digest}),
+      me.sid);
+}
+
+void Chat::tick() {
+  sendButton().text(daojishi_num > 0 ? std::to_string(--daojishi_num) + "s"
+                                     : Language::getstr("qv_ac_576"));
+}
+
+void Chat::onOstrelMessageFn(const core::Fields& message) {
+  const std::vector<std::string>& settings = core::PublicData::getInstance().setArr;
+  if (settings.size() > CHAT_CLOSED && settings[CHAT_CLOSED] == "1") return;
+  const std::string line = message.text("msg");
+  const std::int32_t code = core::toInteger(line.substr(0, line.find('|')));
+  if (code != 1 && code != 5 && !SpekChange()) redQImg->show();
+  log_.addWordText(line);
+}
+
+}  // namespace battle

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "features/battle/war_log.h"
+#include "ui/blocks/block.h"
+#include "ui/blocks/marks.h"
+#include "ui/chat_window.h"
+
+namespace battle {
+
+// The middle of the battle page: the log box with its four channels, and the line in which the
+// player writes to three of them.
+class Chat : public ui::Block {
+ public:
+  Chat(ui::Window& page, WarSpekTextItem& log) : Block(page), log_(log) {}
+
+  void build(double scalingHeight);  // once the strip has its height
+
+  Channel InfoTypa() const { return channel_; }
+  bool SpekChange() const { return channel_ != Channel::Battle; }  // the chat view is up
+  void select(Channel channel);
+  void setInfoVise(bool visible);  // the box is written only while it is seen
+  void setPartner(const core::Fields& player);
+
+  void showchat();  // opens the text entry
+  void reopenEntry();
+  void closeEntry();
+  void tick();  // a second of the wait between two lines
+
+ private:
+  void UpdateInfo();
+  void addSenderArea(double stripHeight);
+  void onOstrelMessageFn(const core::Fields& message);
+  void onFasongClick();
+  void send(const std::string& text) const;
+  bool mayWrite();
+  std::string prompt() const;
+  void showPlaceholder();
+  display::Text& inputLine() const { return *owner_.ui<display::Text>("text_spekbg"); }
+  ui::BrelNewButton& sendButton() const { return *owner_.ui<ui::BrelNewButton>("btn_fasong"); }
+
+  WarSpekTextItem& log_;
+  Channel channel_ = Channel::Battle;
+  bool InfoVise = false;
+  double boxHeight_ = 0;
+  display::Text* infotext = nullptr;
+  ui::Mark* redQImg = nullptr;
+  display::Watch<ui::QVChatWindow> entry_;
+  bool is_touch = false;  // the finger on the log is being dragged
+
+  std::string siliaoTarSID, siliaoTarName;  // whom private lines go to
+  int daojishi_num = 0;
+};
+
+}  // namespace battle

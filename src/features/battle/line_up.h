@@ -1,0 +1,56 @@
+#pragma once
+
+#include <map>
+
+#include "features/battle/fighter_card.h"
+#include "features/battle/war_field.h"
+#include "features/battle/war_state.h"
+
+namespace battle {
+
+// Who stands on the field, and where. The player's own card stays from fight to fight, but for
+// those of groups.
+class LineUp : public ui::Block {
+ public:
+  using Card = QVWarCharItemWinOld;
+
+  LineUp(ui::Window& page, WarField& field);
+
+  // These two throw where a row can't be shown; those before it stand then.
+  std::string newWarCharItem(const Fight& fight);  // and tells the enemies' names
+  void stageNewWarCharItem(const Fight& fight);    // survivors keep their cards
+  void stageClearOtherWarcher(bool draw);          // the fallen go; after a draw, all
+  void clearOtherWarcher(bool groupsFollow);       // after a fight
+
+  Card& card(const std::string& id) const;  // throws where there is none
+  // The record may count the player's HP from another maximum than his own.
+  std::int32_t shownHp(const Card& card, std::int32_t recorded) const;
+  void reAddToStage();
+  void hideCounters();
+
+ private:
+  struct Slots {
+    int own = 0, other = 0;
+    void take(const QVWarCharData& data) { ++(data.onOwnSide() ? own : other); }
+  };
+  // How many of a side are left in a run
+  struct Counter {
+    const char* label;
+    std::string name{};
+    std::int32_t has = 0;
+  };
+
+  Card& place(const QVWarCharData& data, Slots slots, double scale);
+  void removeWhere(const std::function<bool(const Card&)>& goes);
+  void showCounters(const Fight& fight);
+  void write(const Counter& counter, const std::string& value);
+  void onGetOneDeadFn(const std::string& side);
+  static bool isPlayer(const QVWarCharData& data);
+
+  WarField& field_;
+  std::map<std::string, Card*> warCharDiction;
+  std::int32_t selfHpdifference = 0;
+  Counter left_{"text_left"}, right_{"text_right"};
+};
+
+}  // namespace battle

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "model/stages.h"
+#include "resources/res_lib.h"
+#include "ui/widgets/pictures.h"
+
+namespace battle {
+
+// A nameless warrior stands in for one whose head isn't drawn.
+inline display::Texture monsterHead(std::string_view name) {
+  const display::Texture head = resources::ResLib::getInstance().getTexture("char_head", name);
+  return head ? head : ui::picture("char_head", "charhead_10000");
+}
+
+}  // namespace battle

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/clock.h"
+#include "ui/blocks/block.h"
+#include "ui/blocks/picture_file.h"
+
+namespace battle {
+
+// The upper part of the battle page: the maps, the title, and what lies over the fighters.
+class WarField : public ui::Block {
+ public:
+  explicit WarField(ui::Window& page);
+
+  display::Container& ground() const { return *owner_.ui<ui::BrelPanel>("panel_warbg"); }
+
+  // Everything on the field moves by this clock. While nobody looks, it doesn't follow the frames:
+  // `catchUp` moves it on, so that the client can sleep from one tick to the next.
+  display::MotionClock juggler;
+  void setWatched(bool watched);
+  void catchUp();
+
+  void stageName(const std::string& name);
+  void showCurrentStage();  // as the title
+
+  void showSearch(int left);
+  void hideSearch() { souzuoText->setVisible(false); }
+  void showStart() { fade(WarImgTween, *StartImg, ui::Duration{0}); }
+  void showResult(bool won);
+
+  // Before any fight but the idle one: its map, and over that a dark cover with a countdown.
+  void beginChallenge();
+  void showDigit(int digit);
+  void liftCover();
+  void dropCover();  // at once
+  void removeBossMapBg();
+
+ private:
+  void bind();
+  void loadMapBg();
+  void loadMapBg2();
+  void loadBossMapBg();
+  display::Image& addOverlay(const char* picture, double x, double y);
+  void fade(display::Tween& tween, display::DisplayObject& picture, ui::Duration hold);
+  void raise(display::DisplayObject& overlay);
+
+  display::Container* maps_ = nullptr;
+  ui::PictureFile bg_loader;
+  display::Watch<display::Image> war_Bossbg;
+  display::Image* background2 = nullptr;
+  display::Text* souzuoText = nullptr;
+  display::Quad* BlackQu = nullptr;
+  display::Image *StartImg = nullptr, *WinImg = nullptr, *LoseImg = nullptr;
+  display::Image *tiaozhanImg = nullptr, *tiaozhanNum = nullptr;
+  display::Tween WarImgTween, WinTween, BlackQuTween, tiaozhanImgTween;
+  ui::Duration caughtUp_{0};
+};
+
+}  // namespace battle

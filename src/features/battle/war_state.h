@@ -1,0 +1,86 @@
+#pragma once
+
+#include <memory>
+
+#include "features/battle/war_log.h"
+
+namespace battle {
+
+enum class FightKind {
+  Idle,
+  Boss,
+  // Runs of several stages
+  TeamDungeon,
+  JunTuanWar,  // a guild war, seen again
+  mingmenWar,  // the challenge of a divine general, seen again
+  // The page asks for their record
+  kuangWarWithBoos,
+  JiangshanWar,
+  BaguazhenWar,
+  UseFight,  // sparring
+  // Their record comes with their event
+  kuangWar,
+  qiyuWar,
+  judianWar,
+  geRenWar,
+  TonguoWar,
+  ZuduiWar,
+  KuafuiWar
+};
+
+// One fight, from its start to its rewards. Its request, its reward fetch and its end text hold on
+// to it, and so no reply, however late, is taken for that of another.
+struct Fight {
+  const FightKind kind;
+  const core::Fields start{};  // what its event carried
+
+  net::Reply severdata{};   // its record; in a run, that of the latest stage
+  bool getWarData = false;  // that record waits to be played, or is being played
+  bool due = false;         // it has been wanted, and not yet been asked for
+  Result win = Result::None;
+  EndKind typa = EndKind::Plain;
+  bool deuce = false;
+  bool settled = false;  // its rewards have been given or asked for
+
+  std::int32_t stageNum = 1;
+  bool stageWarEnd = !stageWar();  // no stage follows
+  // It is fought against a boss, and hasn't begun.
+  bool BossWar = kind == FightKind::Boss || kind == FightKind::mingmenWar;
+
+  bool otherWar() const { return kind != FightKind::Idle; }
+  bool stageWar() const { return kind >= FightKind::TeamDungeon && kind <= FightKind::mingmenWar; }
+  bool broughtRecord() const { return kind >= FightKind::kuangWar; }
+  // The player is one among others, and has no place of his own.
+  bool ofGroups() const {
+    return kind == FightKind::JunTuanWar || kind == FightKind::mingmenWar ||
+           kind == FightKind::KuafuiWar;
+  }
+};
+
+enum class Phase {
+  ReadyWar,   // the countdown, in which the record is asked for
+  isWar,      // an action every second tick
+  Interlude,  // between the stages of a run
+  endWar      // the result shows, and the field is cleared
+};
+
+// What the parts of the battle page share.
+struct WarState {
+  Phase phase = Phase::ReadyWar;
+  int ticks = 0;  // of this phase
+  void enter(Phase next, int tick = 0) { phase = next, ticks = tick; }
+
+  std::shared_ptr<Fight> fight;  // that is due or is being played; none between two idle fights
+  std::shared_ptr<Fight> shown;  // whose fighters stand on the field
+  bool isOtherWar() const { return fight && fight->otherWar(); }
+
+  static constexpr std::int32_t NORMAL_BOSS = 2, ELITE_BOSS = 3;
+  std::int32_t BoosTypa = NORMAL_BOSS;
+  std::int32_t shenlv = 0;  // the chance of beating him, in percent
+
+  // The statistics of the idle fight
+  std::int32_t fightNum = 1, fightWinNum = 1;
+  double onceTime = 0, onceCoin = 0, onceExp = 0, onceLilian = 0;
+};
+
+}  // namespace battle
