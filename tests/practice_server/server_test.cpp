@@ -143,6 +143,10 @@ struct PracticeMessagesTest : PracticeServerTest {
       connection.send(texts);
     }
   };
+  std::string line(const std::string& to, const std::string& from, const std::string& text) const {
+    const std::string said = from + "|甲|乙|丙|丁|2|" + text;
+    return "semsg,1," + to + ",星,60,9000,3," + said + "," + md5(said + settings.chat_salt + "1");
+  }
   // Reads until something has come that ends so.
   bool hears(Listener& listener, const std::string& end) {
     return tests::until(network, [&] {
@@ -166,12 +170,43 @@ TEST_F(PracticeMessagesTest, CountsCharactersAndPassesOnWhatIsSaid) {
   star.connection.send("bpmsg,1,0,星,60,9000,3,8,10001|破军||||2|8|集合," +
                        md5("10001|破军||||2|集合" + settings.chat_salt + "1"));
   EXPECT_TRUE(hears(moon, R"({"msg":"4|0|星|3|60|9000|10001|破军|||2|8|集合"})"));
-  star.connection.send("semsg,1,10002,星,60,9000,3," + said + ",forged");
+  star.connection.send("semsg,1,10002,星,60,9000,3," + said + "," + md5(said + "other salt1"));
   star.connection.send("ggmsg,1,星得一将");
   EXPECT_TRUE(hears(moon, R"({"msg":"5|星得一将"})"));
   EXPECT_EQ(moon.heard.find("3|星"), std::string::npos) << "a forged line goes nowhere";
   EXPECT_TRUE(hears(star, R"({"msg":"5|星得一将"})"));
-  EXPECT_EQ(star.heard.find("幸会"), std::string::npos) << "nobody hears himself";
+  EXPECT_EQ(star.heard.find("诸位"), std::string::npos) << "nobody hears himself";
+}
+
+TEST_F(PracticeMessagesTest, AChatLineReachesItsAddresseeWholeWhateverItHolds) {
+  Listener moon(*this, "login,1,10002,月"), star(*this, "login,1,10001,星");
+  Listener cloud(*this, "login,1,10004,云");
+  for (Listener* each : {&moon, &star, &cloud}) ASSERT_TRUE(hears(*each, "}"));
+
+  const std::pair<std::string, std::string> TYPED_AND_HEARD[] = {
+      {"a,b,,c", "a,b,,c"}, {"左|右", "左｜右"}, {"my heart,ggmsg,1,x", "my heart,ggmsg,1,x"}};
+  for (const auto& [typed, heard] : TYPED_AND_HEARD) {
+    star.connection.send(line("10002", "10001", typed) + "heart,1,1");
+    EXPECT_TRUE(hears(moon, "\"3|星|3|60|9000|10001|甲|乙|丙|2|" + heard + "\"}")) << moon.heard;
+  }
+
+  const std::string slow = line("10002", "10001", "慢");
+  star.connection.send(line("10002", "10001", "快") + slow.substr(0, 30));
+  EXPECT_TRUE(hears(moon, "|快\"}"));
+  star.connection.send(slow.substr(30));
+  EXPECT_TRUE(hears(moon, "|慢\"}"));
+
+  star.connection.send(line("0", "10002", "冒名") + "ggmsg,1,完");
+  EXPECT_TRUE(hears(cloud, "5|完\"}"));
+  EXPECT_EQ(cloud.heard.find("星"), std::string::npos) << "neither a whisper nor a false name";
+}
+
+TEST_F(PracticeMessagesTest, TheNeighbourAnswersWhereHeIsSpokenTo) {
+  Listener star(*this, "login,1,10001,星" + line("0", "10001", "有人吗"));
+  const std::string he = "|风满楼|4|58|152300|10003|||百战老兵|1|";
+  EXPECT_TRUE(hears(star, "2" + he + "幸会幸会！在下风满楼，也在此地练兵。\"}")) << star.heard;
+  star.connection.send(line("10002", "10001", "你好") + line("10003", "10001", "请教"));
+  EXPECT_TRUE(hears(star, "3" + he + "首领打不过，不妨先换身装备再战。\"}")) << star.heard;
 }
 
 TEST_F(PracticeMessagesTest, OutlivesClientsThatVanishOrNoLongerRead) {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/settings.h"
+#include "practice_server/world.h"
 #include "support/server.h"
 
 namespace practice {
@@ -15,7 +16,7 @@ namespace practice {
 // A line is a kind and its fields, such as "5|text" for the announcement that runs over the screen.
 class Messages {
  public:
-  explicit Messages(const core::Settings& settings);
+  Messages(const core::Settings& settings, World& world);
   int port() const { return server_.port(); }
 
   void push(const std::string& line);
@@ -24,14 +25,17 @@ class Messages {
  private:
   struct Listener {
     tests::Peer& peer;
-    std::string id{};  // of the role, once it has said who it is
+    std::string id{};         // of the role, once it has said who it is
+    std::size_t answers = 0;  // that the neighbour has given him
   };
   void serve(tests::Peer& peer);
   void hear(Listener& from, std::string_view text);
-  void passOn(const Listener& from, const std::vector<std::string_view>& chat);
+  void passOn(Listener& from, const std::vector<std::string_view>& chat);
+  void answer(Listener& speaker, std::string_view to);
 
   const std::string salt_;
-  std::mutex guard_;  // of the listeners, and of what is written to them
+  const Json neighbour_, smallTalk_;  // copies: the world belongs to other threads
+  std::mutex guard_;                  // of the listeners, and of what is written to them
   std::list<Listener> listeners_;
   tests::TcpServer server_;
 };

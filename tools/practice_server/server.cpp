@@ -34,7 +34,7 @@ core::Settings Server::anywhere() {
 Server::Server(core::Settings settings)
     : settings_(std::move(settings)),
       world_(PRACTICE_FILES),
-      messages_(settings_),
+      messages_(settings_, world_),
       http_([this](const std::string& request) { return answer(request); },
             portOf(settings_.login)) {
   const std::lock_guard lock(guard_);

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <cstdint>
+
+namespace draw {
+
+// Whose ten prizes the dialog "qvnanhuagetwin" shows: the `typa` of its data. `getdata` is the
+// reply.
+enum Source { MANUALS = 1, LUCKY_WHEEL = 2, BATTLE_WHEEL = 3 };
+
+void setSlc(std::int32_t t = 0);  // draws once or ten times for a secret manual
+void zhuanpanten();               // spins the lucky wheel ten times
+
+}  // namespace draw

@@ -1,0 +1,145 @@
+#include "actions/steps.h"
+#include "core/language.h"
+#include "features/draw/commands.h"
+#include "features/draw/prize_tile.h"
+#include "frame/window_table.h"
+#include "ui/blocks/needs.h"
+
+namespace draw {
+namespace {
+
+using namespace std::chrono_literals;
+using core::Language;
+using model::Reward;
+
+constexpr std::size_t ACROSS = 4, MOST_TILES = 11;  // what fits; more is credited all the same
+
+// Four, four, and the last two under the middle.
+display::Point placeOfTile(std::size_t index) {
+  const std::size_t row = index / ACROSS, column = index % ACROSS + (row == 2);
+  return {15 + 220 * static_cast<double>(column), 320 * static_cast<double>(row)};
+}
+
+std::int32_t discounted(std::int32_t price, std::string_view kind) {
+  const double factor = actions::info().getzhekou(kind);
+  return factor > 0 ? core::toInteger(price * factor) : price;
+}
+
+std::vector<Reward> prizesOfWheel(const core::Fields& reply) {
+  std::vector<Reward> prizes;
+  if (reply.json("items").is_array())
+    for (const platform::Json& entry : reply.json("items"))
+      for (Reward& prize : model::readRewards(core::toText(entry)))
+        prizes.push_back(std::move(prize));
+  return prizes;
+}
+
+void credit(const Reward& prize) {
+  if (prize.kind == "money" || prize.kind == "coin")
+    actions::info().countAdd(prize.kind, prize.count);
+  else
+    actions::getMe().buySetPack(prize.id, prize.count);  // a new stack of gems is made alike
+}
+
+void creditExtras(const core::Fields& reply) {
+  const auto announce = [](const actions::Pair& pair) {
+    if (const auto item = model::ItemLib::getInstance().getItem(pair.id))
+      core::alertWindowQV(Language::getstr("draw_congratulations") + item->title + "x" +
+                          std::to_string(pair.count));
+  };
+  actions::addPairs(net::Reply(reply.json()), "items2", announce, actions::OddList::WholePairs);
+}
+
+// Ten prizes, dealt one after the other. Those of the wheels are credited here, and at once: the
+// player may leave before the last has landed.
+class QVNanhuaGetWindow final : public ui::GameNewWindow {
+ public:
+  QVNanhuaGetWindow() { loadUIXml(); }
+
+  void setData(const core::Fields& data) {
+    typa_ = data.integer("typa");
+    const core::Fields reply = data.object("getdata");
+    showButtons();
+    if (typa_ == MANUALS) return deal(model::readItemPairs(reply.text("items")));
+    if (typa_ != LUCKY_WHEEL && typa_ != BATTLE_WHEEL) return deal({});
+
+    const std::vector<Reward> prizes = prizesOfWheel(reply);
+    deal(prizes);
+    for (const Reward& prize : prizes) credit(prize);
+    if (typa_ == BATTLE_WHEEL) creditExtras(reply);
+    core::send(actions::PACK_ITEM_CHANGE, {.type = "pack2"});
+    core::send(core::HEADCOUNT_CHANGED);
+  }
+
+ private:
+  void onInitUIComplete() override {
+    setTexts({{"textarea_142", "qv_ac_140"},
+              {"congratulations_text", "draw_congratulations"},
+              {"danchou_static_text", "hd_chouyici"},
+              {"bide_static_text", "hd_bidemiji"}});
+    for (const char* id : {"money_image1", "money_image2"}) ui(id)->setTouchable(false);
+    for (const char* id : {"danchou_static_text", "lianchou_static_text"})
+      ui<ui::BrelNewText>(id)->setBold(true);
+    besideTheOther_ = ui("ten_more")->x();
+    priceWidth_ = ui("lianchou_static_text")->width();
+    onTap("close_btn", [this] { hide(); });
+    onTap("chou_btn1", [] { setSlc(1); });
+    onTap("chou_btn2", [this] { goOn(); });
+  }
+
+  void showButtons() {
+    const bool manuals = typa_ == MANUALS, again = manuals || typa_ == LUCKY_WHEEL;
+    price_ = manuals ? discounted(4700, "nanhua") : discounted(7000, "zhuanzhuan");
+    ui("one_more")->setVisible(manuals);
+    ui("bide_static_text")->setVisible(manuals);
+    ui("money_image2")->setVisible(again);
+
+    const double width = ui("chou_btn2")->width();
+    const double middle = (ui<ui::BrelPanel>("rootWin")->area().width - width) / 2;
+    ui("ten_more")->setX(manuals ? besideTheOther_ : middle);
+    ui::BrelNewText& label = *ui<ui::BrelNewText>("lianchou_static_text");
+    label.setWidth(again ? priceWidth_ : width - 2 * label.x());
+    label.fSize(again ? 42 : 45);
+    label.setText(manuals ? Language::getstr("qv_ac_209") + std::to_string(price_)
+                  : again ? Language::getstr("qv_ac_499", {{"num", price_}})
+                          : Language::getstr("qv_ac_138"));
+  }
+
+  void deal(std::vector<Reward> prizes) {
+    std::erase_if(prizes, std::not_fn(QVNanhuaGetItem::canShow));
+    prizes.resize(std::min(prizes.size(), MOST_TILES));
+    for (; IconArr_.size() > prizes.size(); IconArr_.pop_back()) IconArr_.back()->dispose();
+    for (std::size_t index = 0; index < prizes.size(); ++index) {
+      if (index == IconArr_.size()) {
+        const display::Point place = placeOfTile(index);
+        IconArr_.push_back(&ui<ui::BrelPanel>("item_list_bg")->add<QVNanhuaGetItem>());
+        IconArr_.back()->moveTo(place.x, place.y);
+      }
+      IconArr_[index]->setData(prizes[index]);
+      IconArr_[index]->reveal(110ms * static_cast<int>(index + 1));
+    }
+  }
+
+  void goOn() {
+    if (typa_ == MANUALS) {
+      if (ui::met({ui::gold(price_, "qv_ac_498")})) setSlc(10);
+    } else if (typa_ == LUCKY_WHEEL) {
+      if (ui::met({ui::gold(price_)})) zhuanpanten();
+    } else {
+      hide();
+    }
+  }
+
+  std::int32_t typa_ = 0;
+  std::int32_t price_ = 0;  // of ten more
+  std::vector<QVNanhuaGetItem*> IconArr_;
+  double besideTheOther_ = 0, priceWidth_ = 0;  // as the layout has the second button
+};
+
+using namespace frame::steps;
+const frame::Windows rows{[](frame::WindowTable& table) {
+  table.reuse<QVNanhuaGetWindow>("qvnanhuagetwin").once(add).then(name, setData);
+}};
+
+}  // namespace
+}  // namespace draw
