@@ -64,6 +64,14 @@ TEST_F(ChatPartnersTest, TheButtonBlocksAndUnblocks) {
   EXPECT_FALSE(SiliaoLib::isHave("siliao_ids12")) << "what is no list blocks nobody";
 }
 
+TEST_F(ChatPartnersTest, ADragThatBeginsOnAFaceScrollsAndOpensNothing) {
+  const auto cells = open({"1", "2", "3", "4", "5", "6", "8", "9", "10", "11"});
+  const display::Rect face = placeOf(named(*cells[4], "face_btn"));
+  swipe({face.x + 90, face.y + 90}, {face.x + 90, face.y - 300}, std::chrono::milliseconds{300});
+  EXPECT_LT(placeOf(*cells[4]).y, face.y - 200);
+  EXPECT_EQ(commands(), "");
+}
+
 TEST_F(ChatPartnersTest, AFaceLeadsToThePlayersPageAndHisChatClosesTheList) {
   display::DisplayObject& face = named(*open({"3"}).front(), "face_btn");
   tap(face);

@@ -23,8 +23,8 @@ class IconSiliaoitem final : public ui::GameItemWindow {
   }
 
   void setData(const model::ChatSender& partner) {
-    key_ = SiliaoLib::keyOf(partner.sid);
-    face_->show({.sid = partner.sid, .face = core::toInteger(partner.headurl)});
+    sid_ = partner.sid;
+    face_->show({.face = core::toInteger(partner.headurl)});
     ui<ui::BrelNewText>("name_text")->setText(partner.username);
     ui<ui::BrelNewText>("level_text")->setText("Lv." + partner.level);
     ui<ui::BrelNewText>("power_text")
@@ -39,15 +39,20 @@ class IconSiliaoitem final : public ui::GameItemWindow {
   static constexpr double COLUMN = 300, ROW = 450, FACE = 196;
 
   void onInitUIComplete() override {
-    face_ = &ui<ui::BrelPanel>("face")->add<ui::FaceButton>(
-        FACE, [](const std::string& sid) { friends::friend_playerinfo(sid); });
-    face_->setName("face_btn");
+    // The face is only a picture under a clear pane: a button this large would keep the list from
+    // being dragged.
+    ui::BrelPanel& place = *ui<ui::BrelPanel>("face");
+    face_ = &place.add<ui::FaceButton>(FACE);
+    auto& pane = place.add<ui::BrelCover>(FACE, FACE);
+    pane.setName("face_btn");
+    pane.setAlpha(0);
+    onTap(pane, [this] { friends::friend_playerinfo(sid_); });
     ui("level_badge")->setTouchable(false);
     onTap("block_btn", [this] { toggle(); });
   }
 
   void refresh() {
-    blocked_ = SiliaoLib::isHave(key_);
+    blocked_ = SiliaoLib::isHave(SiliaoLib::keyOf(sid_));
     face_->setGrey(blocked_);
     ui("blocked_seal")->setVisible(blocked_);
     ui::BrelNewButton& button = *ui<ui::BrelNewButton>("block_btn");
@@ -56,12 +61,13 @@ class IconSiliaoitem final : public ui::GameItemWindow {
   }
 
   void toggle() {
-    blocked_ ? SiliaoLib::removeID(key_) : SiliaoLib::saveClientData(key_);
+    const std::string key = SiliaoLib::keyOf(sid_);
+    blocked_ ? SiliaoLib::removeID(key) : SiliaoLib::saveClientData(key);
     refresh();
   }
 
   ui::FaceButton* face_ = nullptr;
-  std::string key_;
+  std::string sid_;
   bool blocked_ = false;
 };
 
