@@ -117,6 +117,7 @@ void at_home(benchmark::State& state) {
     return static_cast<double>(at.client.frames() - before);
   };
   run(20s);  // until the greeting has gone by
+  core::send(core::CLOSE_WINDOW, "qvbaogaowin");
   if (!app::findById(at.client.stage, "wings")) return state.SkipWithError("he didn't come home");
 
   FrameTime frame;

@@ -16,6 +16,10 @@ inline constexpr core::ViewEvent<> BT_LIXIAN{"BTLIXIAN"};  // the open report is
 struct WarReport {                                         // what the dialog "qvbaogaowin" is given
   net::Reply data;
   int type = 0;  // 1: of the time away
+
+  static WarReport read(const core::Fields& event) {  // as a script gives it
+    return {net::Reply(event.json("data")), event.integer("type")};
+  }
 };
 void GetLixianData();  // what the idle fight won meanwhile
 

@@ -29,6 +29,7 @@ struct EveryWindowTest : CommandFixture {
     pass(10ms);
     inspect(*held());
     isPage ? core::openPage("elsewhere") : core::send(core::CLOSE_WINDOW, name);
+    actions::ActionCenter::getInstance().gonggaoloader = {};  // no server would answer it
     pass(10ms);
   }
 

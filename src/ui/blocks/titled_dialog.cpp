@@ -9,7 +9,7 @@ constexpr double BANNER_RISE = 86;  // the middle of its board lies on the frame
 
 }  // namespace
 
-TitledDialog::TitledDialog(std::string_view titleKey)
+TitledDialog::TitledDialog(std::string_view titleKey, std::string closeId)
     : title_(banner_.add<BrelNewText>(440, 104, 0xFFEEC9, 0x3A0D08, 80,
                                       core::Language::getstr(titleKey))) {
   banner_.add(std::make_unique<brelImage>(picture("AframeTiltezi")), 0);
@@ -20,21 +20,21 @@ TitledDialog::TitledDialog(std::string_view titleKey)
   title_.moveTo((banner_.width() - title_.width()) / 2, BANNER_RISE - title_.height() / 2);
 
   // Only now, since what sticks out of the frame would push it off the middle.
-  fitted.listen([this] {
+  fitted.listen([this, closeId = std::move(closeId)] {
     BrelPanel& frame = *ui<BrelPanel>("rootWin");
     const double width = frame.area().width;
     const double scale = std::min(1.0, (width - 210) / banner_.width());  // clear of the button
     banner_.setScale(scale);
     banner_.moveTo((width - banner_.width()) / 2, -BANNER_RISE * scale);
     frame.put(banner_);
-    if (!has("close_btn")) addCloseButton(frame);
-    onTap(*ui("close_btn"), [this] { hide(); });
+    if (!has(closeId)) addCloseButton(frame, closeId);
+    onTap(*ui(closeId), [this] { hide(); });
   });
 }
 
-void TitledDialog::addCloseButton(BrelPanel& frame) {
+void TitledDialog::addCloseButton(BrelPanel& frame, const std::string& id) {
   auto& button = frame.add<BrelNewButton>("close_btn");
-  button.setName("close_btn");
+  button.setName(id);
   button.moveTo(frame.area().width - 94, -40);
   UIDic.emplace(button.name(), display::Watch<DisplayObject>(button));
 }

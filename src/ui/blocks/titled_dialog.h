@@ -2,7 +2,7 @@
 
 // The usual dialog. Its layout has "cover", "rootWin" and what is its own; the banner with the
 // title and the close button are laid over the upper edge of "rootWin", and reach 70 points into
-// it. A layout with a "close_btn" of its own keeps that one.
+// it. A layout that has a widget of the button's id keeps that one.
 //
 //   class BagDialog final : public ui::TitledDialog {
 //    public:
@@ -14,12 +14,12 @@ namespace ui {
 
 class TitledDialog : public GameNewWindow {
  protected:
-  explicit TitledDialog(std::string_view titleKey);
+  explicit TitledDialog(std::string_view titleKey, std::string closeId = "close_btn");
 
   void title(std::string_view words) { title_.setText(words); }  // for one that goes by its data
 
  private:
-  void addCloseButton(BrelPanel& frame);
+  void addCloseButton(BrelPanel& frame, const std::string& id);
 
   Container banner_;
   BrelNewText& title_;

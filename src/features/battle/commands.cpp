@@ -1,0 +1,161 @@
+#include "features/battle/commands.h"
+
+#include <algorithm>
+
+#include "actions/commands.h"
+#include "actions/steps.h"
+#include "core/language.h"
+#include "core/public_data.h"
+#include "core/war_events.h"
+
+namespace battle {
+
+using namespace actions;
+
+namespace {
+
+using core::Language;
+
+// Where a prize is painted on the wheel. The first row that fits holds.
+std::optional<int> sectorOf(std::string_view kind, std::int32_t amountOrItem) {
+  constexpr std::int32_t ANY = -1;
+  constexpr struct {
+    std::string_view kind;
+    std::int32_t amountOrItem;
+    int sector;
+  } SECTORS[] = {{"coin", 20000, 0}, {"money", 400, 1}, {"gem", ANY, 2},    {"pack", 21107, 3},
+                 {"pack", 21104, 4}, {"pack1", ANY, 4}, {"coin", 50000, 5}, {"pack", 21105, 6},
+                 {"pack", 20100, 7}, {"money", 200, 8}, {"pack", ANY, 0}};
+  for (const auto& row : SECTORS)
+    if (row.kind == kind && (row.amountOrItem == ANY || row.amountOrItem == amountOrItem))
+      return row.sector;
+  return std::nullopt;
+}
+
+std::string won(const std::string& what) {
+  return Language::getstr("qv_ac_708") + what;
+}
+
+// "kind,id,count"
+SpinPrize takePrize(const std::string& entry) {
+  std::vector<std::string> fields = core::splitToKeep(entry, ',');
+  fields.resize(3);
+  const std::string& kind = fields[0];
+  const std::int32_t id = core::toInteger(fields[1]), count = core::toInteger(fields[2]);
+  const std::string figure = std::to_string(count);
+  if (kind == "money")
+    return {sectorOf(kind, count), won(figure + Language::getstr("qv_ac_415")), count, 0};
+  if (kind == "coin")
+    return {sectorOf(kind, count), won(figure + Language::getstr("qv_ac_531")), 0, count};
+
+  SpinPrize prize{sectorOf(kind, id)};
+  const auto item = model::ItemLib::getInstance().getItem(id);
+  if (!prize.sector || !item) return prize;
+  getMe().buySetPack(id, count);
+  prize.getText = won(kind == "pack1" ? item->title : item->title + "x" + figure);
+  core::send(PACK_ITEM_CHANGE, {.type = "pack2"});
+  return prize;
+}
+
+void takeExtras(const Reply& reply) {
+  if (reply.text("items2").empty()) return;
+  const auto tell = [](const Pair& pair) {
+    if (const auto item = model::ItemLib::getInstance().getItem(pair.id))
+      core::alertWindowQV(won(item->title + "x" + std::to_string(pair.count)));
+  };
+  addPairs(reply, "items2", tell, OddList::WholePairs);
+  core::send(PACK_ITEM_CHANGE, {.type = "pack2"});
+}
+
+void spinOnce(const Reply& reply) {
+  if (const platform::Json& items = reply.json("items"); items.is_array() && !items.empty()) {
+    std::optional prize = takePrize(core::toText(items.front()));
+    core::send(core::HEADCOUNT_CHANGED);
+    core::send(UI_ZP_CJ, prize);
+    if (prize) showGet(*prize);
+  }
+  takeExtras(reply);
+}
+
+void spinTenTimes(const Reply& reply) {
+  core::openWindow("qvnanhuagetwin", core::Fields({{"typa", 3}, {"getdata", reply.json()}}));
+}
+
+void spin(std::int32_t times, void (*takePrizes)(const Reply&)) {
+  Command("zp_cj")
+      .with("t", times)
+      .done([=](const Reply& reply) {
+        spends("money", reply, "needmoney", If::NotZero);
+        takePrizes(reply);
+        core::send(core::HEADCOUNT_CHANGED);
+        info().zpnum -= std::clamp(info().zpnum, 0, times * MERIT_A_SPIN);
+        if (info().zpnum >= MERIT_A_SPIN) return;
+        info().hasZPNum = 0;
+        core::send(core::ZP_HAS_NO);
+      })
+      .always(tell(ZP_CJ_ANSWERED))
+      .send();
+}
+
+}  // namespace
+
+void ui_s_war_guaji_kuaisu_net() {
+  Command("s_war_guaji")
+      .with("t", 2)
+      .done([](const Reply& reply) {
+        take(reply, "kswarc", info().kswarc);
+        taskUpdate(reply);
+        core::openWindow("qvbaogaowin", WarReport{reply, 0});
+      })
+      .on(3, toast("qv_ac_2"))
+      .send();
+}
+
+void ui_s_fuben_buytz_net() {
+  Command("s_fuben_buytz")
+      .done([](const Reply& reply) {
+        take(reply, "buyc", info().buyc);
+        spends("money", reply, "needmoney", If::Always);
+      })
+      .done(toast("qv_ac_46"))
+      .done(tell(core::CHAGE_CUR_STAGE_ID))
+      .done(tell(core::HEADCOUNT_CHANGED))
+      .send();
+}
+
+void ui_s_guaji_set_net(const std::string& set) {
+  Command("s_guaji_set")
+      .with("set", set)
+      .done([](const Reply& reply) {
+        if (reply.has("gjset"))
+          core::PublicData::getInstance().setArr = core::splitToKeep(reply.text("gjset"), ',');
+      })
+      .send();
+}
+
+void ui_zp_cj_open_net() {
+  Command("zp_cj_open")
+      .done([](const Reply& reply) { info().zpnum = reply.integer("num"); })
+      .done(tell(UI_ZP_CJ_OPEN))
+      .otherwise(tell(ZP_CJ_OPEN_FAILED))
+      .send();
+}
+
+void ui_zp_cj_net() {
+  spin(1, spinOnce);
+}
+
+void ui_zp_cj_ten_net() {
+  spin(10, spinTenTimes);
+}
+
+void showGet(const SpinPrize& prize) {
+  if (!prize.getText.empty()) core::alertWindowQV(prize.getText);
+  for (const auto& [kind, amount] : {std::pair("money", prize.GetMoney), {"coin", prize.GetCoin}}) {
+    if (amount == 0) continue;
+    info().countAdd(kind, amount);
+    core::send(core::HEADCOUNT_CHANGED);
+  }
+}
+
+}  // namespace battle

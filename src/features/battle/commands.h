@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "core/view_control.h"
+#include "net/reply.h"
+
+namespace battle {
+
+void ui_s_war_guaji_kuaisu_net();                 // a quick battle; its report opens
+void ui_s_fuben_buytz_net();                      // one more try at the boss today
+void ui_s_guaji_set_net(const std::string& set);  // the seven idle settings, joined by commas
+
+// The reward wheel. The replies change the records, whether its window is still open or not.
+
+inline constexpr std::int32_t MERIT_A_SPIN = 720;  // of the record's `zpnum`
+
+inline constexpr core::ViewEvent<const net::Reply&> UI_ZP_CJ_OPEN{"UI_zp_cj_open"};
+inline constexpr core::ViewEvent<> ZP_CJ_OPEN_FAILED{"zp_cj_open_failed"};
+void ui_zp_cj_open_net();
+
+// What one spin has won. An item is in the bag already; the rest waits for the pointer.
+struct SpinPrize {
+  std::optional<int> sector{};  // none for what isn't on the wheel
+  std::string getText{};
+  std::int32_t GetMoney = 0, GetCoin = 0;
+};
+void showGet(const SpinPrize& prize);  // tells of it, and credits its gold and silver
+
+// A listener who takes the prize away owes it its `showGet`. One that nobody takes gets it at once.
+inline constexpr core::ViewEvent<std::optional<SpinPrize>&> UI_ZP_CJ{"UI_zp_cj"};
+inline constexpr core::ViewEvent<> ZP_CJ_ANSWERED{
+    "zp_cj_answered"};  // last, and also for a failure
+void ui_zp_cj_net();
+void ui_zp_cj_ten_net();  // the draw result window shows and credits these
+
+}  // namespace battle

@@ -1,0 +1,51 @@
+#include "features/battle/windows/idle_dialog.h"
+
+#include <cmath>
+
+#include "core/events.h"
+#include "core/language.h"
+
+namespace battle {
+
+using core::Language;
+
+std::string timeStrEx(double seconds, std::string_view minutesKey) {
+  if (seconds < 0) return "00:00:00";
+  if (!std::isfinite(seconds)) seconds = 0;
+  const auto padded = [](double figure) { return (figure < 10 ? "0" : "") + core::toText(figure); };
+  const double hours = std::trunc(seconds / 3600), days = std::trunc(hours / 24);
+  const std::string start = days > 0 ? core::toText(days) + Language::getstr("ui_tian") +
+                                           core::toText(std::fmod(hours, 24))
+                                     : padded(hours);
+  return start + Language::getstr("ui_xiaoshi") +
+         padded(std::trunc(std::fmod(seconds, 3600) / 60)) + Language::getstr(minutesKey);
+}
+
+void IdleDialog::setLabels(Pairs keysById) {
+  for (const auto& [id, key] : keysById) write(id, Language::getstr(key) + ":");
+}
+
+void IdleDialog::write(std::string_view id, std::string_view words) {
+  // A listener of what a reply has sent may have closed the window, and the reply must go on.
+  if (ui::BrelNewText* text = ui<ui::BrelNewText>(id)) text->setText(words);
+}
+
+bool IdleDialog::writeGiven(std::string_view id, const core::Fields& reply, std::string_view key) {
+  return reply.has(key) && (write(id, reply.text(key)), true);
+}
+
+void IdleDialog::showIcons(Pairs picturesById) {
+  for (const auto& [id, name] : picturesById) {
+    ui::BrelPanel& cell = *ui<ui::BrelPanel>(id);
+    const double side = cell.area().width, margin = side / 16;
+    auto& icon = cell.add<display::Image>(ui::picture("item", name));
+    icon.resize(side - 2 * margin, side - 2 * margin);
+    icon.moveTo(margin, margin);
+  }
+}
+
+void IdleDialog::toastGain(std::string_view nameKey, const std::string& amount) {
+  core::alertWindowQV(Language::getstr(nameKey) + "\t+" + amount, core::ToastColour::Gain);
+}
+
+}  // namespace battle

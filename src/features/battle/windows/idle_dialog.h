@@ -1,0 +1,30 @@
+#pragma once
+
+// What the small windows of the idle fight share. Most of them are lines of a label and a figure.
+
+#include <string>
+#include <string_view>
+
+#include "core/fields.h"
+#include "ui/blocks/titled_dialog.h"
+
+namespace battle {
+
+// "02小时05分", and "1天1小时00分" from a day on. What is endless or no number reads as no time.
+std::string timeStrEx(double seconds, std::string_view minutesKey);
+
+class IdleDialog : public ui::TitledDialog {
+ protected:
+  using TitledDialog::TitledDialog;
+  using Pairs = std::initializer_list<std::pair<std::string_view, std::string_view>>;
+
+  void setLabels(Pairs keysById);  // as `setTexts`, with a colon after each
+  void write(std::string_view id, std::string_view words);
+  // What the reply has under that key, and true; else the text stays as it is.
+  bool writeGiven(std::string_view id, const core::Fields& reply, std::string_view key);
+  void showIcons(Pairs picturesById);  // pictures of items, each in the middle of its panel
+
+  static void toastGain(std::string_view nameKey, const std::string& amount);
+};
+
+}  // namespace battle

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "support/command_fixture.h"
+#include "support/window_names.h"
+
+// One dialog at a time, as a player reads and taps it. Those that aren't built yet are stand-ins.
+struct DialogFixture : CommandFixture {
+  model::UserInfo& info = me.info;
+  std::vector<core::WindowRequest> opened;
+
+  DialogFixture() {
+    StandIn::fill(table);
+    info.headUrl = "1";
+    enter();
+    sent();
+  }
+
+  static net::Reply reply(std::string_view json) { return net::Reply(platform::Json::parse(json)); }
+
+  // What these texts say, with a blank after each.
+  std::string texts(std::initializer_list<std::string_view> ids) {
+    std::string all;
+    for (const std::string_view id : ids) all += named<display::Text>(stage, id).text() + " ";
+    return all;
+  }
+  void tapOn(std::string_view id) { tap(named(stage, id)); }
+
+  // Those of `sent` that are among these.
+  std::string sentOf(std::initializer_list<std::string_view> wanted) {
+    std::string kept;
+    for (const std::string& type : core::splitToKeep(sent(), ' '))
+      if (std::ranges::count(wanted, type)) kept += type + " ";
+    return kept;
+  }
+
+ private:
+  const platform::Subscription noting_ = bus.addEventListener(
+      core::OPEN_WINDOW, [this](const auto& request) { opened.push_back(request); });
+};
