@@ -85,6 +85,7 @@ class QVWarBaogaoWin final : public IdleDialog {
                {"textarea_58", "war_huodelilian"}});
     for (const Loot& loot : LOOT) showIcons({{loot.cell, loot.picture}});
     write("text_time", timeStrEx(0, "war_fen"));
+    showProceeds(false);
 
     scene_.load("war_report", "jpg", [this](const display::Texture& scene) {
       if (!scene || disposed()) return;
@@ -158,10 +159,13 @@ class QVWarBaogaoWin final : public IdleDialog {
       closeUp({loot.count, loot.unit});
       ui(loot.cell)->setAlpha(ui<ui::BrelNewText>(loot.count)->text() == "0" ? 0.35 : 1);
     }
-    if (reply.has("zbprice"))
-      for (const char* id : {"text_zbmony", "image_zbmony"})
-        ui(id)->setVisible(reply.integer("zbprice") > 0);
+    if (reply.has("zbprice")) showProceeds(reply.integer("zbprice") > 0);
     exp_.glide(info().exp, info().expMax, false, 900ms);
+  }
+
+  void showProceeds(bool shown) {
+    ui("text_zbmony")->setVisible(shown);
+    ui("image_zbmony")->setVisible(shown);
   }
 
   // Each of these texts begins where the letters of the one before it end.
