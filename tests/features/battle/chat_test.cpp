@@ -1,0 +1,183 @@
+#include <mutex>
+
+#include "core/home_events.h"
+#include "platform/digest.h"
+#include "support/battle_fixture.h"
+#include "support/server.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using battle::Channel;
+
+struct ChatTest : BattleFixture {
+  std::mutex guard;
+  std::string wire;
+  tests::TcpServer server{[this](tests::Peer& peer) {
+    for (std::string more; !(more = peer.read()).empty();) {
+      const std::lock_guard lock(guard);
+      wire += more;
+    }
+  }};
+
+  ChatTest() {
+    game.serverid = "21";
+    info.zhenying = 2, info.chenghao1 = "虎将", info.chenghao4 = "四", info.clanid = 9;
+  }
+  void connect() {
+    shared.msg_server_ip = "127.0.0.1", shared.msg_server_port = server.port();
+    session.socketInit();
+    heard();
+  }
+  // What the message server gets next.
+  std::string heard() {
+    for (int round = 0; round < 2000; ++round) {
+      network.wait(2ms), network.update();
+      const std::lock_guard lock(guard);
+      if (!wire.empty()) return std::exchange(wire, "");
+    }
+    return "nothing";
+  }
+  void says(const std::string& words) {
+    if (!shows("field")) tapOn("text_spekbg");
+    named<display::EntryField>(page(), "field").setText(words);
+    tapOn("queding_btn");
+  }
+  static void comes(const std::string& line) {
+    core::send(core::OSTREL_MESSAGE, core::Fields(Json{{"msg", line}}));
+  }
+  static std::string senders(Channel channel) {
+    std::string all;
+    for (const model::ChatSender& each : page().log().senders(channel)) all += each.id + " ";
+    return all;
+  }
+  static bool dotted() { return named<ui::Mark>(page(), "redQImg").shown(); }
+};
+
+TEST_F(ChatTest, EachChannelWritesItsLineAndThenWaits) {
+  connect();
+  const std::string digest =
+      platform::md5("77|虎将|||四|2|好,<b>" + core::Settings{}.chat_salt + "21");
+  tapOn("btn_spekAll");
+  EXPECT_EQ(text("text_spekbg"), "[请输入世界聊天内容]");
+  says("好,<b>");
+  EXPECT_EQ(heard(), "semsg,21,0,阿云,1,330,1,77|虎将|||四|2|好,<b>," + digest);
+  EXPECT_EQ(text("infotext") + commands(), "\n【蜀】阿云[虎将][四]说：好,<b>s_task_fy ");
+
+  std::string labels;
+  for (int second = 0; second < 5; ++second, ticks(1)) {
+    labels += page().ui<ui::BrelNewButton>("btn_fasong")->text();
+    toasts(), tapOn("btn_fasong");
+    EXPECT_EQ(toasts(), "8 请稍后发送|");
+  }
+  EXPECT_EQ(labels + page().ui<ui::BrelNewButton>("btn_fasong")->text(), "5s4s3s2s1s0s");
+  tapOn("btn_gjbp");
+  says("好,<b>");
+  EXPECT_EQ(heard(), "bpmsg,21,0,阿云,1,330,1,9,77|虎将|||四|2|9|好,<b>," + digest);
+
+  ticks(5);
+  core::send(core::OPEN_WAR,
+             core::Fields(Json{{"infotypa", 3}, {"sid", "90000000001"}, {"name", "小乔"}}));
+  says("好,<b>");
+  EXPECT_EQ(heard(), "semsg,21,90000000001,阿云,1,330,1,77|虎将|||四|2|好,<b>," + digest);
+  EXPECT_EQ(text("infotext"), "\n【蜀】你对小乔说：好,<b>");
+}
+
+TEST_F(ChatTest, GreatVictoriesAreToldToAll) {
+  connect();
+  start(core::STAR_WAR_WITH_QIYU, record({{"fubenid", 13}}));
+  ticks(16);
+  EXPECT_EQ(heard(), "ggmsg,21,典韦败于阿云之手，天下为之震动！");
+}
+
+TEST_F(ChatTest, WhatCannotBeSentIsRefused) {
+  info.clanid = 0;
+  tapOn("btn_spekAll");
+  toasts();
+  says("[笑]");
+  tapOn("btn_gjbp");
+  tapOn("btn_fbgr");
+  says("在吗");
+  EXPECT_EQ(toasts() + text("text_spekbg"), "8 请输入信息|8 请先加入军团|8 没有私聊对象|在吗");
+  tapOn("text_spekbg"), tapOn("quxiao_btn");
+  EXPECT_EQ(text("text_spekbg") + log(Channel::Private), "[请输入私聊内容]");
+}
+
+TEST_F(ChatTest, LinesGoToTheirChannelAsTheyWereWritten) {
+  const struct {
+    const char* line;
+    Channel channel;
+    const char* shown;
+  } CASES[] = {{"2|<b>甲|1|9|50|5|一||三|1|a&#xA;b\nc", Channel::World,
+                "\n【魏】<b>甲[一][三]说：a&#xA;b c"},
+               {"3|乙|1|9|50|6|一|||0|你好", Channel::Private, "\n乙对你说：你好"},
+               {"4|x|丙|1|9|50|7||二||3|9|集合", Channel::Guild, "\n【吴】丙[二]说：集合"},
+               {"4|x|丁|1|9|50|8||||3|10|别家", Channel::Guild, ""},
+               {"2|甲|1|9|50|5||||1|a|b", Channel::World, ""},
+               {"7|[font color='#00ff00' font]维护[/font]|余下", Channel::World, "\n【系统】维护"},
+               {"6", Channel::World, ""},
+               {"", Channel::World, ""}};
+  for (const auto& each : CASES) {
+    const std::string before = log(each.channel);
+    comes(each.line);
+    EXPECT_EQ(log(each.channel), before + each.shown) << each.line;
+  }
+  EXPECT_EQ(senders(Channel::World) + senders(Channel::Private) + senders(Channel::Guild),
+            "5 6 7 ");
+}
+
+TEST_F(ChatTest, TheBlockedAreListedButNotHeard) {
+  model::SiliaoLib::saveClientData("siliao_ids1");
+  comes("4|x|丁|1|9|50|1||||3|10|别家");
+  for (const int id : {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 2, 13})
+    comes("2|甲|1|9|50|" + std::to_string(id) + "||||0|喂");
+  EXPECT_EQ(senders(Channel::Guild) + senders(Channel::World), "1 2 3 4 5 6 7 8 9 10 11 12 13 ");
+  EXPECT_EQ(timesIn(log(Channel::World), "喂"), 13);
+}
+
+TEST_F(ChatTest, ADotTellsOfNewsUnlessTheChatIsClosed) {
+  shared.setArr[4] = "1";
+  comes("6|一");
+  core::send(model::NOTICE_MESSAGE, "6|二");
+  shared.setArr.resize(2);
+  comes("5|三");
+  EXPECT_FALSE(dotted());
+  comes("6|四");
+  EXPECT_TRUE(dotted());
+  tapOn("btn_spekAll");
+  comes("6|五");
+  EXPECT_FALSE(dotted());
+  EXPECT_EQ(text("infotext"), "\n【系统】二\n【系统】四\n【系统】五");
+}
+
+TEST_F(ChatTest, AProfileBringsItsViewAndItsPartner) {
+  core::openPage("mainwin");
+  core::openWindow("friendQV"), core::openWindow("qvleveupwin");
+  open(3);
+  core::send(core::OPEN_WAR, core::Fields(Json{{"infotypa", 3}, {"sid", 5}, {"name", "小乔"}}));
+  EXPECT_EQ(text("shuru_static_text"), "[和小乔的私聊]");
+  EXPECT_TRUE(!dialog("friendQV") && dialog("qvleveupwin"));
+  core::send(core::HIDE_FRIEND_FRAME_SPEED);
+  EXPECT_FALSE(shows("field"));
+
+  core::openWindow("friendQV");
+  start(core::STAR_WAR_WITH_USER, {{"sid", 5}});
+  EXPECT_FALSE(shows("panel_spek") || dialog("friendQV"));
+}
+
+TEST_F(ChatTest, OnlyATapInTheChatViewListsTheSenders) {
+  table.dialogs.at("qvliaotianlistwin").then = {frame::steps::name, frame::steps::show};
+  enter(), open();
+  const auto lists = [] { return bool(dialog("qvliaotianlistwin")); };
+  tap(200, 800);
+  EXPECT_FALSE(lists());
+  tapOn("btn_spekAll");
+  swipe({200, 800}, {200, 900}, 200ms);
+  tap(800, 800);
+  tap(60, 620);  // the chest reaches into it
+  EXPECT_FALSE(lists());
+  tap(200, 800);
+  EXPECT_TRUE(lists());
+}
+
+}  // namespace
