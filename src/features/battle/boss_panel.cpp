@@ -66,6 +66,7 @@ void BossPanel::bind() {
                    {"btn_zaodang", "qv_ac_597"},
                    {"btn_buy", "qv_ac_169"},
                    {"btn_tiaozhan", "qv_ac_593"}});
+  tabs_.button(1).setX(200);
   auto& card = *owner_.ui<ui::BrelPanel>("panel_bossbg");
   BoosImg = &card.add<display::Image>();
   BoosImg->setName("BoosImg");

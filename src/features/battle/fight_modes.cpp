@@ -105,8 +105,10 @@ void FightModes::StarOtherWar(FightKind kind, const core::Fields& data) {
 // It won't be shown, but the server has fought it and has paid. What an idle fight has won comes
 // with the next one's rewards.
 void FightModes::giveUp(const Held& fight) {
-  if (fight->broughtRecord() && fight->win == Result::None)
+  if (fight->broughtRecord() && fight->win == Result::None) {
     take(*fight, Reply(fight->start.json()));
+    actions::taskUpdate(fight->severdata);
+  }
   if (fight->otherWar()) settle(fight);
 }
 
@@ -177,26 +179,31 @@ void FightModes::onGetNextWarDataFn(const Held& fight, const Reply& reply) {
 
   switch (reply.ret()) {
     case RECORD:
+      if (reply.has("warTime")) selfData = reply, isnew = refreshWarOn = 1;
       return apply(*fight, reply, reply);
     case AS_BEFORE:
-      if (selfData.empty()) isnew = refreshWarOn = 2;
-      return selfData.empty() ? void() : apply(*fight, selfData, reply);
+      if (!selfData.empty()) return apply(*fight, selfData, reply);
+      isnew = refreshWarOn = 2;
+      return;
     case CANNED:
       if (const Reply record = cannedRecord(*fight); !record.empty()) apply(*fight, record, reply);
       return;
     case REFUSED:
       return refused();
     default:
-      fail("RET_ERROR#DataInfoRET:" + (reply.has("ret") ? reply.text("ret") : "none"));
+      fail("RET_ERROR#DataInfoRET:" + (reply.has("ret") ? reply.text("ret") : "none") +
+           "#ErrorInfo:");
   }
 }
 
-// Another fight has been started since this one was asked for.
+// Another fight has been started since this one was asked for. Of a run that was cut short, only
+// the last stage has anything more to give.
 void FightModes::setAside(const Held& fight, const Reply& reply) {
   actions::taskUpdate(reply);
-  if (reply.ret() == RECORD && fight->win == Result::None) {
-    take(*fight, reply);
-    giveUp(fight);
+  if (reply.ret() == RECORD && (fight->win == Result::None || reply.integer("islast") == 1)) {
+    const Held unseen = std::make_shared<Fight>(fight->kind, fight->start);
+    take(*unseen, reply);
+    giveUp(unseen);
   }
   if (state_.fight && state_.fight->due) onGetnextWarClick();
 }
@@ -236,10 +243,7 @@ void FightModes::apply(Fight& fight, const Reply& record, const Reply& reply) {
   if (!fight.otherWar() && fight.win == Result::Won) ++state_.fightWinNum;
   actions::take(record, "fbteamwinc", info().fbteamwinc);
   if (record.has("fbname")) field_.stageName(record.text("fbname"));
-  if (actions::take(record, "warTime", state_.onceTime) && &record == &reply) {
-    selfData = record;
-    isnew = refreshWarOn = 1;
-  }
+  actions::take(record, "warTime", state_.onceTime);
   actions::taskUpdate(reply);
   core::send(core::HEADCOUNT_CHANGED);
 }
@@ -254,14 +258,11 @@ void FightModes::ResGetWarData() {
   if (aborted && aborted->broughtRecord()) giveUp(aborted);
 }
 
-// The server knows both spellings of the heading.
 void FightModes::fail(const std::string& what, const std::string& cause) {
   ResGetWarData();
   if (std::exchange(hasSendError, true)) return;
-  const bool ofRows = what.starts_with("WAR");
-  const std::string report = what + (ofRows ? "#ErrorInf:" : "#ErrorInfo:") +
-                             core::getDayFromDate(core::snsdata::getInstance().ServerTime) + "|" +
-                             info().sid + "|" + cause.substr(0, 500);
+  const std::string report = what + core::getDayFromDate(core::snsdata::getInstance().ServerTime) +
+                             "|" + info().sid + "|" + cause.substr(0, 500);
   Command("errormsg").with("errorinfo", actions::Value::encoded(net::uriComponent(report))).send();
 }
 

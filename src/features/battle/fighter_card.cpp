@@ -7,6 +7,7 @@
 #include "display/toolkit.h"
 #include "features/battle/portraits.h"
 #include "resources/res_lib.h"
+#include "ui/blocks/face_button.h"
 
 namespace battle {
 namespace {
@@ -44,6 +45,9 @@ void registerFonts() {
 }
 
 display::Texture portraitOf(const QVWarCharData& data) {
+  // The player stands there between the fights too, when there is none to be called off.
+  if (data.id == actions::info().sid)
+    return ui::picture(ui::faceName(core::toInteger(data.userFace)));
   if (data.own == "self" || data.own == "other") {
     const std::string name = "user_face_" + data.userFace;
     if (auto face = resources::ResLib::getInstance().getTexture("cn_newui1", name)) return face;
@@ -55,9 +59,11 @@ display::Texture portraitOf(const QVWarCharData& data) {
   throw std::runtime_error("there is no monster " + id);
 }
 
-void centre(display::Image& image, const display::Texture& texture) {
-  image.setTexture(texture);
-  image.setPivot(image.extent().width / 2, image.extent().height / 2);
+display::Image& addCentred(display::Container& parent, const std::string& picture,
+                           std::size_t index = display::Container::TOP) {
+  auto& image = parent.add(std::make_unique<display::Image>(ui::picture(picture)), index);
+  image.setPivot(image.width() / 2, image.height() / 2);
+  return image;
 }
 
 void mirrorInPlace(DisplayObject& object) {
@@ -81,8 +87,7 @@ QVWarCharItemWinOld::QVWarCharItemWinOld(display::MotionClock& juggler)
     : GameItemWindow("cn_newui"),
       juggler_(juggler),
       portrait_(ui<Container>("user_bg")->add<display::Image>()),
-      deadImg(body_.add<display::Image>()),
-      skillImg(SkillSprit.add<display::Image>()),
+      deadImg(addCentred(body_, "dead")),
       warEffect(addEffect("wareffect_")),
       warEffectB(addEffect("wareffectb_")),
       Skilltext(SkillSprit.add<Text>(350, 70, 0xFFFC00, 0x5B1818, 45)),
@@ -99,10 +104,8 @@ QVWarCharItemWinOld::QVWarCharItemWinOld(display::MotionClock& juggler)
     lost.setX(lost.x() + BAR);
     lost.setWidth(0);
   }
-  centre(deadImg, ui::picture("dead"));
   deadImg.moveTo(70, 100);
-  skillImg.moveTo(175, 35);
-  Skilltext.setFont("title");
+  Skilltext.setBold(true);
   Skilltext.setAutoShrink(true);
   SkillSprit.moveTo(100, 160);
   SkillSprit.setVisible(false);
@@ -217,10 +220,13 @@ void QVWarCharItemWinOld::Atk(const model::WarSkillDataQV* skill, Targets target
 
 void QVWarCharItemWinOld::showBanner(const model::WarSkillDataQV& skill) {
   const std::int32_t kind = core::toInteger(core::toText(skill.id).substr(0, 2)) - 9;
-  centre(skillImg, ui::picture("skillltypa_" + std::to_string(kind >= 1 && kind <= 4 ? kind : 1)));
+  if (skillImg) skillImg->removeFromParent();
+  skillImg =
+      &addCentred(SkillSprit, "skillltypa_" + std::to_string(kind >= 1 && kind <= 4 ? kind : 1), 0);
+  skillImg->moveTo(175, 35);
   const double scale = manData.id == actions::info().sid ? 1.4 * 0.9 : 1.4;
-  skillImg.setScaleX(forward() * scale);
-  skillImg.setScaleY(scale);
+  skillImg->setScaleX(forward() * scale);
+  skillImg->setScaleY(scale);
   Skilltext.setText(skill.name);
   SkillSprit.setX(Hatrun ? 20 : 100);
   SkillSprit.setVisible(true);
@@ -244,7 +250,6 @@ void QVWarCharItemWinOld::beAtkFn() {
   if (move_.clock() || (HasDead && !hasMoved_)) return;
   run(move_, 150ms).moveTo(body_, body_.x() - forward() * SHAKE, 0).repeat(2).reverse();
   hasMoved_ = beAtak = true;
-  beAtakOver = false;
   if (!isShown()) return;  // a movie would wake the client for every frame
   ui::brelMovie& effect = hit_.critical != 1 ? warEffectB : warEffect;
   effect.startreset();
@@ -254,11 +259,7 @@ void QVWarCharItemWinOld::beAtkFn() {
 }
 
 void QVWarCharItemWinOld::AtkEnd() {
-  if (!beAtak)
-    showStrike();
-  else if (!beAtakOver)
-    showHit();
-  beAtakOver = true;
+  beAtak ? showHit() : showStrike();
 }
 
 void QVWarCharItemWinOld::showStrike() {

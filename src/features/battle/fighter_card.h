@@ -66,7 +66,8 @@ class QVWarCharItemWinOld final : public ui::GameItemWindow {
   Container& body_ = (loadUIXml(), *ui<Container>("panel_144"));
   Container& StatusArr = body_.add<Container>();
   Container& SkillSprit = add<Container>();
-  display::Image &portrait_, &deadImg, &skillImg;
+  display::Image &portrait_, &deadImg;
+  display::Image* skillImg = nullptr;
   ui::brelMovie &warEffect, &warEffectB;
   Text &Skilltext, &atkHp, &addHpText;
   Container& HpSprit;
@@ -78,8 +79,8 @@ class QVWarCharItemWinOld final : public ui::GameItemWindow {
   std::int32_t nextHp = 0, nextFl = 0;  // after the action
   std::int32_t oldHp = -1, oldFl = -1;  // as last drawn
   bool usesSkill_ = false, hasMoved_ = false;
-  bool beAtak = false, beAtakOver = false;  // its move is that of being hit; the hit has been shown
-  bool Hatrun = false, HasDead = false;     // it is mirrored; it has shown its death
+  bool beAtak = false;                   // its move is that of being hit
+  bool Hatrun = false, HasDead = false;  // it is mirrored; it has shown its death
 };
 
 }  // namespace battle

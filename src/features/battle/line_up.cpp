@@ -62,15 +62,11 @@ void LineUp::stageNewWarCharItem(const Fight& fight) {
   std::set<std::string> named;
   for (QVWarCharData data : fightersOf(fight)) {
     if (data.id == "0") data.id = info().sid;
+    data.curHp = shownHp(data, data.curHp);
+    data.maxHp = shownHp(data, data.maxHp);
     const auto survivor = warCharDiction.find(data.id);
     slots.take(data);
-    Card& card =
-        place(data, slots, survivor == warCharDiction.end() ? SMALL : survivor->second->scaleX());
-    if (isPlayer(data) && selfHpdifference != 0) {
-      data.curHp = shownHp(card, data.curHp);
-      data.maxHp = shownHp(card, data.maxHp);
-      card.setData(data, slots.own, slots.other);
-    }
+    place(data, slots, survivor == warCharDiction.end() ? SMALL : survivor->second->scaleX());
     named.insert(data.id);
   }
   // Others have taken their slots.
@@ -120,8 +116,8 @@ LineUp::Card& LineUp::card(const std::string& id) const {
 }
 
 // The dead stay dead, and the living alive.
-std::int32_t LineUp::shownHp(const Card& card, std::int32_t recorded) const {
-  if (recorded <= 0 || !isPlayer(card.manData)) return recorded;
+std::int32_t LineUp::shownHp(const QVWarCharData& fighter, std::int32_t recorded) const {
+  if (recorded <= 0 || !isPlayer(fighter)) return recorded;
   return std::max(core::toInteger(double(recorded) + selfHpdifference), 1);
 }
 

@@ -24,7 +24,7 @@ class LineUp : public ui::Block {
 
   Card& card(const std::string& id) const;  // throws where there is none
   // The record may count the player's HP from another maximum than his own.
-  std::int32_t shownHp(const Card& card, std::int32_t recorded) const;
+  std::int32_t shownHp(const QVWarCharData& fighter, std::int32_t recorded) const;
   void reAddToStage();
   void hideCounters();
 

@@ -33,8 +33,9 @@ void Replay::onActionTimerTry() {
   } catch (const std::exception& fault) {
     const core::Fields record = playing ? playing->severdata : core::Fields();
     modes_.fail(record.has("warLog")
-                    ? "WARLOG_ERROR#DataInfo:" + record.text("warLog") + "#" + joinedRows(record)
-                    : std::string("NOHASWARLOG_ERROR#DataInfo:") + A_RECORD,
+                    ? "WARLOG_ERROR#DataInfo:" + record.text("warLog") + "#" + joinedRows(record) +
+                          "#ErrorInf:"
+                    : std::string("NOHASWARLOG_ERROR#DataInfo:") + A_RECORD + "#ErrorInfo:",
                 fault.what());
   }
 }
@@ -82,9 +83,6 @@ void Replay::play(const std::vector<ActionLine>& action) {
     log_.addWarText(lineUp_.card(line.attacker).manData.name,
                     skill ? skill->name : core::Language::getstr("qv_ac_577"), target.manData.name,
                     std::to_string(line.hit.damage), !ownSide);
-    Hit hit = line.hit;
-    if (single) hit.hpAfter = lineUp_.shownHp(target, hit.hpAfter);
-    target.setBeAtkData(hit);
     targets.emplace_back(target);
     reflected += line.strike.reflected;
     stolen += line.strike.lifeSteal;
@@ -94,11 +92,17 @@ void Replay::play(const std::vector<ActionLine>& action) {
   Strike strike = action.back().strike;
   strike.reflected = core::toInteger(reflected);
   strike.lifeSteal = core::toInteger(stolen);
-  if (single) strike.hpAfter = lineUp_.shownHp(attacker, strike.hpAfter);
+  if (single) strike.hpAfter = lineUp_.shownHp(attacker.manData, strike.hpAfter);
   if (strike.reflected > 0)
     log_.addWarFantanText(attacker.manData.name, std::to_string(strike.reflected), ownSide);
   field_.ground().put(attacker);
-  attacker.SetAtkData(strike);
+  if (single) attacker.SetAtkData(strike);
+  for (std::size_t at = 0; at < action.size(); ++at) {
+    Hit hit = action[at].hit;
+    if (single) hit.hpAfter = lineUp_.shownHp(targets[at]->manData, hit.hpAfter);
+    targets[at]->setBeAtkData(hit);
+  }
+  if (!single) attacker.SetAtkData(strike);
   attacker.Atk(skillOf(action.back()), std::move(targets));
 }
 
@@ -162,7 +166,8 @@ bool Replay::placeFighters() {
   const bool nextStage = state_.phase == Phase::Interlude;
   for (const auto& [key, name] : {std::pair("warLog", "WARLOG"), std::pair("warchar", "WARCHAR")})
     if (!record.has(key)) {
-      modes_.fail(std::string("NOHAS") + name + "_ERROR#DataInfo:" + (nextStage ? A_RECORD : ""));
+      modes_.fail(std::string("NOHAS") + name + "_ERROR#DataInfo:" + (nextStage ? A_RECORD : "") +
+                  "#ErrorInfo:");
       return false;
     }
 
@@ -171,7 +176,7 @@ bool Replay::placeFighters() {
     nextStage ? lineUp_.stageNewWarCharItem(*fight)
               : void(enemies = lineUp_.newWarCharItem(*fight));
   } catch (const std::exception& fault) {
-    modes_.fail("WARCHAR_ERROR#DataInfo:" + joinedRows(record), fault.what());
+    modes_.fail("WARCHAR_ERROR#DataInfo:" + joinedRows(record) + "#ErrorInf:", fault.what());
     return false;
   }
   state_.shown = fight;

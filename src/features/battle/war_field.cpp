@@ -29,9 +29,11 @@ void WarField::bind() {
   loadMapBg2();
   loadMapBg();
 
-  souzuoText = &field.add<ui::BrelNewText>(WIDTH, 80, 0xFFFF00, 0x000000, 50);
+  search_ = &field.add<display::Container>();
+  search_->setY(260);
+  search_->add<display::Quad>(WIDTH, 80, 0x140804).setAlpha(0.6);  // or it is lost in the sun
+  souzuoText = &search_->add<ui::BrelNewText>(WIDTH, 80, 0xFFFF00, 0x000000, 50);
   souzuoText->setName("souzuoText");
-  souzuoText->setY(260);
   hideSearch();
   StartImg = &addOverlay("fighting", 294, 184);
   WinImg = &addOverlay("warwin", 347, 198);
@@ -106,7 +108,7 @@ void WarField::showCurrentStage() {
 
 void WarField::showSearch(int left) {
   souzuoText->setText(core::Language::getstr("qv_ac_579") + "....." + std::to_string(left));
-  souzuoText->setVisible(true);
+  search_->setVisible(true);
 }
 
 void WarField::showResult(bool won) {

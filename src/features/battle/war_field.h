@@ -23,7 +23,7 @@ class WarField : public ui::Block {
   void showCurrentStage();  // as the title
 
   void showSearch(int left);
-  void hideSearch() { souzuoText->setVisible(false); }
+  void hideSearch() { search_->setVisible(false); }
   void showStart() { fade(WarImgTween, *StartImg, ui::Duration{0}); }
   void showResult(bool won);
 
@@ -43,7 +43,7 @@ class WarField : public ui::Block {
   void fade(display::Tween& tween, display::DisplayObject& picture, ui::Duration hold);
   void raise(display::DisplayObject& overlay);
 
-  display::Container* maps_ = nullptr;
+  display::Container *maps_ = nullptr, *search_ = nullptr;
   ui::PictureFile bg_loader;
   display::Watch<display::Image> war_Bossbg;
   display::Image* background2 = nullptr;

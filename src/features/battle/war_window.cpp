@@ -99,7 +99,7 @@ void QVWarWindowOld::reSetScalingWin() {
 
   chat_.build(scalingHeight);
   select(Channel::Battle);
-  platform::attempt(std::function<void()>([this] { lineUp_.clearOtherWarcher(false); }));
+  lineUp_.clearOtherWarcher(false);
 }
 
 void QVWarWindowOld::remove_win() {

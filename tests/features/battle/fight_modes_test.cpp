@@ -113,6 +113,17 @@ TEST_F(FightModesTest, AMineBossCostsHisGoldAndPaysEvenIfAnotherFightTakesHisPla
   EXPECT_EQ(commands(), "s_reabt ");
 }
 
+TEST_F(FightModesTest, TheLastStageOfARunThatWasCutShortStillPays) {
+  start(core::STAR_ZUDUI_FB_WAR);
+  begin(record());
+  untilAsked();
+  start(core::STAR_WAR_WITH_QIYU, record({{"coin", 100}}));
+  ticks(2);
+  answerWith(record({{"islast", 1}, {"coin", 7}}));
+  ticks(20);
+  EXPECT_EQ(info.coin, 107);
+}
+
 TEST_F(FightModesTest, ARefusalLeavesACleanFieldAndNoReport) {
   const auto refuse = [&](const char* reply, bool told) {
     untilAsked();

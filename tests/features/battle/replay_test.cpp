@@ -219,6 +219,13 @@ TEST_F(ReplayTest, EveryCannedRecordIsChosenByItsStageAndPlayedToItsEnd) {
   }
 }
 
+TEST_F(ReplayTest, APlayerWhoseFaceIsNotDrawnFightsAllTheSame) {
+  info.headUrl = "9";
+  begin(record({{"coin", 1}}));
+  EXPECT_GE(untilAsked(), 0);
+  EXPECT_EQ(std::pair(commands(), info.coin), std::pair(std::string(IDLE), 1.0));
+}
+
 TEST_F(ReplayTest, InTheBackgroundAllStandsStill) {
   begin(record());
   session.ServerTimeStop();
