@@ -1,12 +1,18 @@
+#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 #include <ctime>
 
 #include "app/game.h"
 #include "app/tree_listing.h"
+#include "core/memory.h"
 #include "display/scroller.h"
+#include "frame/top_alert_frame.h"
+#include "frame/window_frame.h"
 #include "measure.h"
 #include "platform/log.h"
 #include "practice_server/server.h"
+#include "support/hurry.h"
+#include "support/places.h"
 
 namespace {
 
@@ -17,14 +23,15 @@ struct Loaded {
   app::Client client;
   app::Game game{client};
 
-  explicit Loaded(core::Settings settings = {})
+  explicit Loaded(core::Settings settings = {},
+                  const platform::Clock& clock = platform::SYSTEM_CLOCK)
       : client({.settings = {},
                 .storage = MORVANE_FILES "/.bench",
                 .script = {},
                 .width = 1080,
                 .height = 1920,
                 .headless = true},
-               (settings.platform = "mi", settings)) {
+               (settings.platform = "mi", settings), clock) {
     bool loaded = false;
     const auto waiting = game.loaded.subscribe([&] { loaded = true; });
     platform::setLogSink([](std::string_view) {});
@@ -101,41 +108,98 @@ void scrolling_10000_rows(benchmark::State& state) {
 }
 BENCHMARK(scrolling_10000_rows)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
-// The real home page of the practice server's veteran: a frame while he breathes, and what the
-// client does in two seconds while another page covers it.
-void at_home(benchmark::State& state) {
-  using namespace frame::steps;
+// The practice server's veteran, at home since the greeting has gone by.
+struct Veteran {
   practice::Server server;
-  Loaded at(server.settings());
-  at.game.windows.page<Blank>("blank").then(add, name, show, hideBar);
-  core::snsdata::getInstance().InitInfo(core::Fields(server.login("veteran")));
-  at.game.initGameFrames();
-  const auto run = [&](platform::Duration time) {
-    const std::size_t before = at.client.frames();
-    for (const auto end = at.client.clock.now() + time; at.client.clock.now() < end;)
-      at.client.turn(50ms);
-    return static_cast<double>(at.client.frames() - before);
-  };
-  run(20s);  // until the greeting has gone by
-  core::send(core::CLOSE_WINDOW, "qvbaogaowin");
-  if (!app::findById(at.client.stage, "wings")) return state.SkipWithError("he didn't come home");
+  platform::VirtualClock clock;
+  Loaded at{server.settings(), clock};
 
-  FrameTime frame;
-  for (auto _ : state) {
-    frame = at.measure(40, [&] { at.client.toolkit.motion.advance(16ms); });
-    state.SetIterationTime(frame.painting / 1000);
+  Veteran() {
+    using namespace frame::steps;
+    at.game.windows.page<Blank>("blank").then(add, name, show, hideBar);
+    core::snsdata::getInstance().InitInfo(core::Fields(server.login("veteran")));
+    at.game.initGameFrames();
+    lives(30s, closeDialogs);
   }
-  const std::size_t calls = at.client.renderer.counts().drawCalls;
-  state.counters["calls"] = double(calls);
-  state.counters["filling_ms"] = frame.filling;
-  state.SetLabel(frame.painting <= 1 && calls <= 20 ? "within its budget" : "OVER ITS BUDGET");
+  void lives(
+      platform::Duration time, const std::function<void()>& look = [] {}) {
+    hurry(at.client, clock, time, 250ms, look);
+  }
+  static void closeDialogs() {
+    frame::WindowFrame::getInstance().closeWhere([](const auto&) { return true; });
+  }
 
-  core::openPage("blank");
-  run(200ms);
-  const std::clock_t began = std::clock();
-  state.counters["hidden_frames"] = run(2s);
-  state.counters["hidden_percent"] = 50.0 * double(std::clock() - began) / CLOCKS_PER_SEC;
+  // A frame of the page that shows, while it moves.
+  void measure(benchmark::State& state) {
+    FrameTime frame;
+    for (auto _ : state) {
+      frame = at.measure(40, [&] { at.client.toolkit.motion.advance(16ms); });
+      state.SetIterationTime(frame.painting / 1000);
+    }
+    const std::size_t calls = at.client.renderer.counts().drawCalls;
+    state.counters["calls"] = double(calls);
+    state.counters["filling_ms"] = frame.filling;
+    state.SetLabel(frame.painting <= 1 && calls <= 20 ? "within its budget" : "OVER ITS BUDGET");
+  }
+};
+
+void at_home(benchmark::State& state) {
+  Veteran veteran;
+  if (!app::findById(veteran.at.client.stage, "wings"))
+    return state.SkipWithError("he didn't come home");
+  veteran.measure(state);
 }
 BENCHMARK(at_home)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+// With a full log, and a skill in the air.
+void in_a_fight(benchmark::State& state) {
+  Veteran veteran;
+  veteran.lives(30s);
+  core::openPage("qvwarwindow");
+  for (int second = 0; !shownAs(veteran.at.client.stage, "SkillSprit"); ++second) {
+    if (second == 300) return state.SkipWithError("nobody used a skill");
+    veteran.lives(1s, Veteran::closeDialogs);
+  }
+  veteran.measure(state);
+}
+BENCHMARK(in_a_fight)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+// An hour of the idle fight under a still page, by a driven clock. The time is that of all threads,
+// the server's too, in the turns that draw nothing. The toasts of the rewards are seen, and so
+// drawn.
+void an_hour_unseen(benchmark::State& state) {
+  Veteran veteran;
+  app::Client& client = veteran.at.client;
+  core::openPage("blank");
+  veteran.lives(5min, Veteran::closeDialogs);
+  const double memory = double(core::memoryInKilobytes());
+  double unseen = 0, needless = 0, turns = 0;
+  std::clock_t then = std::clock();
+  std::size_t frames = client.frames();
+  int quiet = 0;
+  for (auto _ : state) {
+    veteran.lives(1h, [&] {
+      const bool told = !frame::TopAlertFrame::getInstance().children().empty() ||
+                        !frame::WindowFrame::getInstance().windows().empty();
+      Veteran::closeDialogs();
+      quiet = told ? 0 : quiet + 1;
+      const bool drawn = std::exchange(frames, client.frames()) != client.frames();
+      if (drawn) glFinish();
+      const double taken = double(std::clock() - then) / CLOCKS_PER_SEC;
+      then = std::clock();
+      unseen += drawn ? 0 : taken;
+      needless += drawn && quiet > 2;
+      ++turns;
+    });
+    state.SetIterationTime(unseen);
+  }
+  const double percent = unseen / 36;
+  state.counters["percent_of_a_core"] = percent;
+  state.counters["frames_without_toast"] = needless;
+  state.counters["turns_a_second"] = turns / 3600;
+  state.counters["grown_KB"] = double(core::memoryInKilobytes()) - memory;
+  state.SetLabel(percent <= 2 && needless == 0 ? "within its budget" : "OVER ITS BUDGET");
+}
+BENCHMARK(an_hour_unseen)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "app/script.h"
 #include "app/tree_listing.h"
 #include "core/events.h"
+#include "core/memory.h"
 
 namespace app {
 namespace {
@@ -189,19 +190,12 @@ Step events(Driver&, Words& words) {
   return done(path);
 }
 
-std::size_t memoryInKilobytes() {
-  std::ifstream status("/proc/self/status");
-  for (std::string line; std::getline(status, line);)
-    if (line.starts_with("VmRSS:")) return std::stoul(line.substr(6));
-  return 0;
-}
-
 Step stats(Driver& driver, Words&) {
   const display::Renderer::Counts& counts = driver.client.renderer.counts();
   std::ostringstream text;
   text << "frames " << driver.client.frames() << " drawcalls " << counts.drawCalls << " quads "
        << counts.quads << " objects " << countObjects(driver.client.stage) << " textures "
-       << display::Sheet::held() << " memory " << memoryInKilobytes() << " KB";
+       << display::Sheet::held() << " memory " << core::memoryInKilobytes() << " KB";
   return done(text.str());
 }
 

@@ -1,6 +1,8 @@
 #include "core/memory.h"
 
 #include <cstdlib>  // tells which library this is
+#include <fstream>
+#include <string>
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif
@@ -11,6 +13,13 @@ void GC() {
 #ifdef __GLIBC__
   ::malloc_trim(0);  // phones' libraries do it by themselves
 #endif
+}
+
+std::size_t memoryInKilobytes() {
+  std::ifstream status("/proc/self/status");
+  for (std::string line; std::getline(status, line);)
+    if (line.starts_with("VmRSS:")) return std::stoul(line.substr(6));
+  return 0;
 }
 
 }  // namespace core

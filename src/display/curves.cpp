@@ -22,8 +22,8 @@ double easeInOut(double t) {
 }
 
 double easeInBack(double t) {
-  constexpr double SWING = 1.70158;  // goes a tenth of the way too far
-  return t * t * ((SWING + 1) * t - SWING);
+  constexpr double SWING = 1.70158;      // goes a tenth of the way too far
+  return t * t * (t + SWING * (t - 1));  // so that it ends at 1 exactly
 }
 
 double easeOutBack(double t) {

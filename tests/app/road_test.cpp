@@ -82,9 +82,9 @@ TEST(RoadTest, ANewPlayerComesHomeOnBothRoadsFindsHisRoleAgainAndLeavesNoSecretL
                                      player.keys.ssk,
                                      player.client.settings.salt,
                                      player.client.settings.constant};
-    player.server.tell("break 5");
-    ASSERT_TRUE(player.play({"tapid bar btFight", "tapid bar btYoujia", "until window alert 9000",
-                             "tapid alert ok_btn", "until panel start 9000"}));
+    player.server.tell("break 5");  // the idle fight meets it
+    ASSERT_TRUE(player.play({"tapid bar btFight", "until window alert 30000", "tapid alert ok_btn",
+                             "until panel start 9000"}));
     ASSERT_TRUE(player.comesHome());
     EXPECT_EQ(player.root.getMe().info.myName, name);
 

@@ -17,13 +17,21 @@ struct BattleFixture : CommandFixture {
   static constexpr const char* KILL = "0,200,100,0,36,0,1g1,0,0,1,,,1,0,0,0,0,0,0,0,0";
 
   model::UserInfo& info = me.info;
+  std::optional<Json> handed;  // to the dialog that was opened last
+  const platform::Subscription opening = bus.addEventListener(
+      core::OPEN_WINDOW,
+      [this](const core::WindowRequest& request) { handed = frame::looseData(request.data); });
 
   explicit BattleFixture(bool opened = true) {
     table.dialogs.clear();
     table.pages.erase("mainwin");
     table.toolBar = nullptr;
     StandIn::fill(table);
-    for (auto& [name, row] : table.dialogs) row.atlas.clear();
+    for (auto& [name, row] : table.dialogs) {  // they show at once, and are handed nothing
+      row.atlas.clear();
+      row.once = {frame::steps::add};
+      row.then = {frame::steps::name, frame::steps::show};
+    }
     info.sid = "77", info.myName = "阿云", info.headUrl = "1", info.level = 1;
     info.qixue_attr = 200, info.fali_attr = 100, info.zhanli = 330, info.zhenqi_max = 100;
     info.curfbid = info.fubenid = 1, info.sxfb = 82;

@@ -85,7 +85,7 @@ TEST_F(BossPanelTest, TheRestRunsDownOnceThoughTheServersTimeStandsStill) {
   EXPECT_EQ(text("text_bosscd"), "02:00");
   tapOn("btn_tiaozhan");
   ASSERT_TRUE(dialog("qvjinangwin")) << "the tip bag lies over the challenge";
-  EXPECT_EQ(dynamic_cast<StandIn&>(*dialog("qvjinangwin")).journal, "data(301) ");
+  EXPECT_EQ(handed, Json("301"));
   dialog("qvjinangwin")->hide();
   ticks(10), changed();
   EXPECT_EQ(text("text_bosscd"), "01:50");

@@ -166,8 +166,6 @@ TEST_F(ChatTest, AProfileBringsItsViewAndItsPartner) {
 }
 
 TEST_F(ChatTest, OnlyATapInTheChatViewListsTheSenders) {
-  table.dialogs.at("qvliaotianlistwin").then = {frame::steps::name, frame::steps::show};
-  enter(), open();
   const auto lists = [] { return bool(dialog("qvliaotianlistwin")); };
   tap(200, 800);
   EXPECT_FALSE(lists());

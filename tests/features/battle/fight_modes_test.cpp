@@ -200,14 +200,9 @@ TEST_F(FightModesTest, TheFetchBringsDotsStatisticsAndTheGuideToTheQuickBattle) 
   EXPECT_EQ(timesIn(events, "Changeistymjr"), 0);
   EXPECT_TRUE(named<ui::Mark>(page(), "ZPImag").shown() && shows("guide"));
 
-  std::string statistics;
-  const auto listening =
-      bus.addEventListener(core::OPEN_WINDOW, [&](const core::WindowRequest& request) {
-        statistics = platform::writeJson(*frame::looseData(request.data));
-      });
   tapOn("btn_Tongji");  // this guide keeps nobody from anything
-  EXPECT_EQ(Json::parse(statistics),
-            Json::parse(R"({"onecoin":4,"oneexp":3,"onelilian":5,"onetime":29,"winop":1})"));
+  EXPECT_EQ(handed,
+            Json::parse(R"({"onetime":29,"onecoin":4,"oneexp":3,"onelilian":5,"winop":1})"));
   core::send(core::CLOSE_WINDOW, "qvwarzdinfowin");
   tapOn("btn_kssj");
   EXPECT_TRUE(dialog("qvkuaisuwar"));

@@ -1,0 +1,154 @@
+#include "actions/steps.h"
+#include "core/war_events.h"
+#include "frame/top_alert_frame.h"
+#include "frame/window_frame.h"
+#include "support/client_fixture.h"
+#include "support/hurry.h"
+#include "support/places.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using actions::info;
+
+// The whole client against the practice server.
+struct FightTest : testing::Test, WholeClient {
+  struct Blank final : ui::GameNewWindow {};
+
+  FightTest()
+      : WholeClient([](core::Settings& settings) {
+          settings.channel_user = {"local", "morvane", "guest", "token"};
+        }) {
+    using namespace frame::steps;
+    game.windows.page<Blank>("still").then(add, name, show, hideBar);
+    core::ViewControl::getInstance().watch = [this](std::string_view type) {
+      if (type == core::SHOW_RECONNECT.type) ADD_FAILURE() << "the server has thrown him out";
+    };
+  }
+  ~FightTest() override { EXPECT_EQ(server.complaints(), std::vector<std::string>{}); }
+
+  testing::AssertionResult enters(const std::string& on = "") {
+    if (auto way =
+            play({"until panel qvgonggaowin 9000", "tapid qvgonggaowin ok_btn", "wait 1000"});
+        !way)
+      return way;
+    if (!on.empty()) play({"tapid server server_bg", "tapid server " + on});
+    play({"tapid server start_btn"});
+    if (on.empty())
+      play({"until page qvfirstname 9000", "wait 2000", "tapid qvfirstname btn_EnterGame"});
+    return play({"until page mainwin 9000", "wait 1000"});
+  }
+  void lives(
+      platform::Duration time, const std::function<void()>& look = [] {}) {
+    hurry(client, clock, time, 500ms, look);
+  }
+  static void closesDialogs() {
+    for (int round = 0; round < 3; ++round)  // one may open the next
+      frame::WindowFrame::getInstance().closeWhere([](const auto&) { return true; });
+  }
+
+  // What the client has counted, and what the server knows. No fight is under way then.
+  static auto belongings(const model::MyGameData& of) {
+    std::map<std::int32_t, std::int32_t> bag;
+    for (const auto& row : of.packlib_new.list) bag[row->itemid] += row->itemcount;
+    const model::UserInfo& own = of.info;
+    return std::tuple(own.level, own.exp, own.coin, own.money, own.zhenqi_value, own.zhanli,
+                      own.curfbid, own.fubenid, own.winc, own.buyc, own.kswarc, bag);
+  }
+  void expectToAgreeWithTheServer() {
+    const auto counted = [] { return belongings(actions::getMe()); };
+    std::optional<decltype(counted())> had, known;
+    actions::Command("getGameData")
+        .done([&](const net::Reply& reply) {
+          had = counted();
+          model::MyGameData told;
+          told.setInfo(reply);
+          told.packlib_new.setBaoshiData(reply.text("gems"));
+          for (const char* gear : {"zb", "wjzb"}) told.packlib_new.setData(reply.list(gear));
+          told.packlib_new.setPackLunhunData(reply.list("tokeni"));
+          told.packlib_new.setOldPackData(reply.text("packdata"));
+          known = belongings(told);
+        })
+        .send();
+    lives(3s);
+    ASSERT_TRUE(known);
+    EXPECT_EQ(*had, *known);
+  }
+};
+
+TEST_F(FightTest, ANewRoleGrowsByHimselfAndTheGuideLeadsHimPastHisFirstBoss) {
+  ASSERT_TRUE(enters());
+  lives(10min);
+  EXPECT_GE(info().level, 4);
+  expectToAgreeWithTheServer();
+
+  closesDialogs();
+  ASSERT_TRUE(play({"tapid bar btFight", "until page qvwarwindow 2000"}));
+  EXPECT_TRUE(shownAs(*view("qvwarwindow"), "guide"));
+  ASSERT_TRUE(play({"tapid qvwarwindow btn_tiaozhan"}));
+  lives(35s);
+  closesDialogs();
+  ASSERT_TRUE(play({"tapid qvwarwindow btn_nextfb"}));
+  lives(40s);
+  EXPECT_EQ(std::tuple(info().curfbid, info().fubenid, info().winc), std::tuple(2, 2, 1));
+  expectToAgreeWithTheServer();
+}
+
+TEST_F(FightTest, WhateverTheVeteranDoesHisRecordsStayThoseOfTheServer) {
+  ASSERT_TRUE(enters("server_21"));
+  ASSERT_TRUE(play({"until window qvbaogaowin 5000"}));
+  closesDialogs();
+  const auto taps = [&](std::initializer_list<std::string> buttons) {
+    for (const std::string& each : buttons) {
+      EXPECT_TRUE(play({"tapid " + each}));
+      lives(4s);
+    }
+    closesDialogs();
+  };
+  taps({"bar btFight", "qvwarwindow btn_kssj", "qvkuaisuwar btn_queren"});
+  taps({"qvwarwindow btn_buy", "qvkuaisuwar btn_queren"});
+  taps({"qvwarwindow btn_zaodang"});
+  taps(
+      {"qvwarwindow btn_baoxiang", "qvzhuanpanwarwin btn_starone", "qvzhuanpanwarwin btn_starten"});
+  taps({"qvwarwindow btn_tiaozhan"});
+  lives(90s);
+  EXPECT_EQ(std::tuple(info().kswarc, info().buyc, info().winc), std::tuple(2, 1, 3));
+  for (const core::WarStart& start :
+       {core::STAR_ZUDUI_FB_WAR, core::STAR_JUNTUAN_WAR, core::STAR_MINGMEN_FB_WAR,
+        core::STAR_WAR_WITH_KUANG_BOSS, core::STAR_WAR_WITH_JIANGSHAN,
+        core::STAR_WAR_WITH_BAGUAZHEN, core::STAR_WAR_WITH_USER}) {
+    core::openPage("still");
+    core::send(start, core::Fields(platform::Json{
+                          {"fbid", 1}, {"nandu", 1}, {"bossid", 305}, {"sid", 10003}}));
+    int seconds = 0;
+    for (lives(3s); core::PublicData::getInstance().isWar && seconds < 600; ++seconds) lives(1s);
+    EXPECT_TRUE(seconds > 8 && seconds < 600) << start.type << " took " << seconds;
+  }
+  expectToAgreeWithTheServer();
+}
+
+TEST_F(FightTest, AnHourUnderAStillPageDrawsOnlyItsToastsAndKeepsNothing) {
+  ASSERT_TRUE(enters("server_21"));
+  core::openPage("still");
+  lives(1min, closesDialogs);
+  const double coins = info().coin;
+  std::size_t frames = client.frames(), needless = 0;
+  std::vector<std::size_t> objects;  // the fewest of each ten minutes, which is between two fights
+  int quiet = 0;
+  for (int part = 0; part < 6; ++part) {
+    objects.push_back(SIZE_MAX);
+    lives(10min, [&] {
+      const bool told = !frame::TopAlertFrame::getInstance().children().empty() ||
+                        !frame::WindowFrame::getInstance().windows().empty();
+      closesDialogs();
+      quiet = told ? 0 : quiet + 1;
+      needless += std::exchange(frames, client.frames()) != client.frames() && quiet > 2;
+      objects.back() = std::min(objects.back(), display::DisplayObject::alive());
+    });
+  }
+  EXPECT_GT(info().coin, coins);
+  EXPECT_EQ(needless, 0u);
+  EXPECT_LE(objects.back(), objects.front() + 8) << "a few badges may have come";
+}
+
+}  // namespace
