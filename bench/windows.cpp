@@ -114,12 +114,15 @@ struct Veteran {
   platform::VirtualClock clock;
   Loaded at{server.settings(), clock};
 
-  Veteran() {
+  explicit Veteran(bool withBar = true) {
     using namespace frame::steps;
+    if (!withBar) at.game.windows.toolBar = nullptr;
     at.game.windows.page<Blank>("blank").then(add, name, show, hideBar);
     core::snsdata::getInstance().InitInfo(core::Fields(server.login("veteran")));
+    clock.advance(1s);  // at the moment 0 the session counts as not begun
     at.game.initGameFrames();
-    lives(30s, closeDialogs);
+    lives(30s);
+    closeDialogs();
   }
   void lives(
       platform::Duration time, const std::function<void()>& look = [] {}) {
@@ -168,7 +171,7 @@ BENCHMARK(in_a_fight)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisec
 // the server's too, in the turns that draw nothing. The toasts of the rewards are seen, and so
 // drawn.
 void an_hour_unseen(benchmark::State& state) {
-  Veteran veteran;
+  Veteran veteran(false);  // the badges of the bar never stand still
   app::Client& client = veteran.at.client;
   core::openPage("blank");
   veteran.lives(5min, Veteran::closeDialogs);

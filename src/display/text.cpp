@@ -256,8 +256,10 @@ void Text::draw(Painter& painter) const {
     return top + layout.top(line) - line.size < view.bottom();
   });
   // A full box that is read from its bottom shows the newest lines.
+  const double spare = content.vertical == VAlign::Bottom ? 0.5 : 0.2;  // of a line, above the box
   if (content.vertical == VAlign::Bottom || content.vertical == VAlign::WARTEXT)
-    while (first < last && first + 1 < lines.end() && top + layout.top(*first) < -first->size / 2)
+    while (first < last && first + 1 < lines.end() &&
+           top + layout.top(*first) < -first->size * spare)
       ++first;
 
   Pen pen(painter, content.faces, changing);
@@ -269,8 +271,9 @@ void Text::draw(Painter& painter) const {
         const auto& [character, x] = layout.at(i);
         const Accent& accent = character.accent;
         const Rgb colour = accent.coloured ? accent.colour : content.style.colour;
-        if (rim && rim->onlyLight && !isLight(colour)) continue;
-        pen.draw(character.code, layout.faceOf(accent), accent.bold || content.style.bold,
+        const bool chosen = content.rim && content.rim->onlyLight && isLight(colour);
+        if (rim && rim->onlyLight && !chosen) continue;
+        pen.draw(character.code, layout.faceOf(accent), accent.bold || content.style.bold || chosen,
                  layout.sizeOf(accent), {left + x, base}, rim ? rim->colour : colour, rim);
       }
     }

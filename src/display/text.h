@@ -20,7 +20,7 @@ struct Rim {
   double reachX = 2;
   double reachY = 2;
   double strength = 8;
-  bool onlyLight = false;  // letters that are dark enough for paper go without
+  bool onlyLight = false;  // for paper: dark letters go without, light ones are bold
   friend bool operator==(const Rim&, const Rim&) = default;
 };
 

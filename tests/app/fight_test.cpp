@@ -83,6 +83,8 @@ TEST_F(FightTest, ANewRoleGrowsByHimselfAndTheGuideLeadsHimPastHisFirstBoss) {
   expectToAgreeWithTheServer();
 
   closesDialogs();
+  if (info().level >= 5)
+    play({"tapid bar btBingfa", "page mainwin"});  // that guide comes first now
   ASSERT_TRUE(play({"tapid bar btFight", "until page qvwarwindow 2000"}));
   EXPECT_TRUE(shownAs(*view("qvwarwindow"), "guide"));
   ASSERT_TRUE(play({"tapid qvwarwindow btn_tiaozhan"}));
@@ -128,6 +130,7 @@ TEST_F(FightTest, WhateverTheVeteranDoesHisRecordsStayThoseOfTheServer) {
 }
 
 TEST_F(FightTest, AnHourUnderAStillPageDrawsOnlyItsToastsAndKeepsNothing) {
+  game.windows.toolBar = nullptr;  // its badges never stand still
   ASSERT_TRUE(enters("server_21"));
   core::openPage("still");
   lives(1min, closesDialogs);

@@ -266,6 +266,8 @@ TEST_F(FightsTest, RewardsAndTimeArePaidOnce) {
   const Json report = send("s_war_guaji&t=1");
   EXPECT_GT(report["warc"], 300);
   EXPECT_TRUE(report.contains("md5") && report["zbprice"] > 0 && !report.contains("curlevel"));
+  EXPECT_EQ(send("s_war_guaji&t=1")["ret"], 1);
+  send("getGameData");
   EXPECT_EQ(send("s_war_guaji&t=1")["warc"], 0);
 
   const int experience = tables().stages.at(33).winExperience;

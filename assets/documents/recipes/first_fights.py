@@ -11,7 +11,7 @@ import tactics
 
 LIFE, POWER, POWER_REGAINED = 420, 160, 6  # of a new role
 # Id, and the field of a line that holds its element's part of the damage.
-TACTICS = {'S': (101100, None), 'H': (103400, None), 'F': (110100, 19), 'W': (110900, 20), 'T': (130600, None)}
+TACTICS = {'S': (101101, None), 'H': (103401, None), 'F': (110101, 19), 'W': (110901, 20), 'T': (130601, None)}
 
 # Id, monster, its life, script, and what else the record says.
 FIGHTS = [

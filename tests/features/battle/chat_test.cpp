@@ -174,6 +174,8 @@ TEST_F(ChatTest, OnlyATapInTheChatViewListsTheSenders) {
   tap(800, 800);
   tap(60, 620);  // the chest reaches into it
   EXPECT_FALSE(lists());
+  ASSERT_TRUE(dialog("qvzhuanpanwarwin"));
+  dialog("qvzhuanpanwarwin")->hide();
   tap(200, 800);
   EXPECT_TRUE(lists());
 }

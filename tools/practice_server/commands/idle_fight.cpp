@@ -192,6 +192,9 @@ COMMAND(s_war_guaji) {
   if (call.number("t") == 1) {
     const std::int64_t since = kept.value("idle_since", call.now - kept["away"].get<int>());
     kept["idle_since"] = std::max(since, call.now);
+    // The first report of an entry sets the client fighting; a later one must have news.
+    if (call.now - since < FIGHT && kept.value("reported", false)) return {{"ret", NOT_NOW}};
+    kept["reported"] = true;
     return report(call, std::clamp<std::int64_t>(call.now - since, 0, LONGEST_ABSENCE));
   }
   if (call.number("t") != 2) return {{"ret", UNKNOWN}};

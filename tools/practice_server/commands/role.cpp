@@ -4,6 +4,7 @@
 using namespace practice;
 
 COMMAND(getGameData) {
+  call.player.kept["reported"] = false;
   Json reply = call.player.role;
   reply["stime"] = call.now;
   if (const int type = call.player.kept.value("training", 0))  // it began an hour ago
