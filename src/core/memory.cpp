@@ -11,7 +11,9 @@ namespace core {
 
 void GC() {
 #ifdef __GLIBC__
-  ::malloc_trim(0);  // phones' libraries do it by themselves
+  // Phones' libraries do both by themselves.
+  ::mallopt(M_MMAP_THRESHOLD, 1 << 20);  // from now on a picture's room goes back at once
+  ::malloc_trim(0);
 #endif
 }
 

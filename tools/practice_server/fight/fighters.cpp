@@ -68,7 +68,7 @@ Fighter monster(int id, bool isBoss) {
                .level = row.level,
                .maxFl = 100 + 2 * row.level,
                .flRegained = 5};
-  const int level = std::min(row.level / 15, 10);
+  const int level = std::clamp(row.level / 15, 1, 10);
   const int kind = core::toInteger(row.head.substr(row.head.find('_') + 1)) - FIRST_HEAD;
   made.tactics = {tactic(MONSTERS_TACTICS[std::abs(kind) % std::size(MONSTERS_TACTICS)] + level)};
   if (isBoss) {
@@ -116,7 +116,7 @@ Fighter hero(const Player& player, std::string id, std::string own) {
   std::ranges::replace(made.name, ',', ' ');
   for (const Json& learnt : role.at("jn"))
     if (learnt.at("place") != 0) made.tactics.push_back(tactic(learnt.at("jid")));
-  if (made.tactics.empty()) made.tactics = {tactic(tacticOf(face, 1))};
+  if (made.tactics.empty()) made.tactics = {tactic(tacticOf(face, 1) + 1)};
   return made;
 }
 
@@ -127,7 +127,7 @@ Fighter peerOf(const Player& player, std::string id, std::string name, int face,
   made.face = std::to_string(face);
   made.tactics.clear();
   for (int number = 1; number <= 6; ++number)
-    made.tactics.push_back(tactic(tacticOf(face, number) + std::min(made.level / 15, 10)));
+    made.tactics.push_back(tactic(tacticOf(face, number) + std::clamp(made.level / 15, 1, 10)));
   made.blow = action / made.worth(1);
   return made;
 }
