@@ -13,7 +13,7 @@ namespace {
 // 16 MB each. The first ones are enough for the login screen; the usual ones come together, with
 // the first screen that needs more, since new layers cost a moment. More than those come only where
 // one screen needs them all: that is less than bringing pictures again in every frame.
-constexpr std::size_t FIRST_LAYERS = 2, USUAL_LAYERS = 6, MOST_LAYERS = 8;
+constexpr std::size_t FIRST_LAYERS = 2, USUAL_LAYERS = 4, MOST_LAYERS = 8;
 
 constexpr std::size_t PIECE = 1 << 20;  // bytes that go to the graphics memory at a time
 

@@ -14,7 +14,7 @@ namespace {
 constexpr std::string_view MAGIC = "MVTX";
 constexpr std::uint32_t VERSION = 1;
 constexpr std::uint32_t RGBA8 = 1;  // as in a bitmap
-constexpr std::uint32_t MOST_PAGES = 64;
+constexpr std::uint32_t MOST_PAGES = 4096;
 
 // Much smaller files than the quick levels give; the highest ones take seconds a page.
 constexpr int PACKING_LEVEL = 12;

@@ -27,8 +27,8 @@ std::vector<std::shared_ptr<const Sheet>> readPages(std::string file, std::strin
 // `x` to `height` are the picture's pixels on its page. Transparent borders are cut off: `left` and
 // `top` say where the rest stands in the whole picture of `fullWidth` by `fullHeight`. Without
 // these four nothing was cut off; `page` is 0 when it is left out. A page has at most 2048 pixels a
-// side. Pictures are stretched and filtered, so each needs its edge pixels repeated once around it,
-// and no other picture nearer than that.
+// side. Pictures are stretched and filtered, so one that shares its page needs its edge pixels
+// repeated once around it, and no other picture nearer than that.
 struct PagePicture {
   std::string name;
   int page = 0;

@@ -1,6 +1,5 @@
 #include "art_builder/packing.h"
 
-#include <algorithm>
 #include <cstring>
 #include <gtest/gtest.h>
 #include <random>
@@ -23,25 +22,17 @@ std::vector<Drawn> pictures(int count) {
   return drawn;
 }
 
-TEST(Packing, PicturesStandOnPagesWithTheirEdgesRepeatedAndNothingElseNear) {
-  const Packed packed = pack(pictures(400));
-  double used = 0;
-  for (std::uint32_t i = 1; i <= 400; ++i) {
-    const display::PagePicture& picture = packed.pictures[i - 1];
-    const platform::Bitmap& page = packed.pages.at(std::size_t(picture.page));
-    ASSERT_LE(std::max(page.width, page.height), 2048);
-    used += double(picture.width) * picture.height;
-    for (int y = picture.y - 1; y <= picture.y + picture.height; ++y) {
-      for (int x = picture.x - 1; x <= picture.x + picture.width; ++x) {
-        std::uint32_t colour;
-        std::memcpy(&colour, &page.rgba.at((std::size_t(y) * page.width + x) * 4), 4);
-        ASSERT_EQ(colour, 0xff000000u + i) << x << ' ' << y;
-      }
-    }
+TEST(Packing, DrawingOnePictureBringsNoOtherAlong) {
+  const std::vector<Drawn> drawn = pictures(400);
+  const Packed packed = pack(drawn);
+  std::string fault;
+  const auto atlas = display::Atlas::read(display::packPages(packed.pages),
+                                          display::describePictures(packed.pictures), fault);
+  ASSERT_TRUE(atlas) << fault;
+  for (const Drawn& one : drawn) {
+    const platform::Bitmap brought = atlas->find(one.name).sheet->pixels();
+    ASSERT_TRUE(brought.width == one.bitmap.width && brought.rgba == one.bitmap.rgba) << one.name;
   }
-  double all = 0;
-  for (const platform::Bitmap& page : packed.pages) all += double(page.width) * page.height;
-  EXPECT_GT(used / all, 0.8) << "pages should be full";
 }
 
 }  // namespace

@@ -20,7 +20,8 @@ struct Packed {
   std::vector<display::PagePicture> pictures;  // in the order they were given
 };
 
-// Cuts off transparent borders and lays the pictures on pages of at most 2048 pixels a side.
+// Cuts off transparent borders, and gives each picture a page of its own. The renderer lays side by
+// side those that are drawn: so one head doesn't bring a hundred others to the graphics memory.
 Packed pack(const std::vector<Drawn>& drawn);
 
 }  // namespace art
