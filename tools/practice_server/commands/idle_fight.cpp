@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <regex>
 
 #include "platform/log.h"
 #include "practice_server/fight/fighters.h"
@@ -208,9 +207,10 @@ COMMAND(s_war_guaji) {
 }
 
 COMMAND(s_guaji_set) {
-  static const std::regex FORM("([01],){5}[0-9]{1,8},[0-9]{1,8}");
   const std::string settings = call.text("set");
-  if (settings.size() > 30 || !std::regex_match(settings, FORM)) return {{"ret", NOT_NOW}};
+  if (settings.size() > 30 || std::ranges::count(settings, ',') != 6 ||
+      settings.find_first_not_of("0123456789,") != settings.npos)
+    return {{"ret", NOT_NOW}};
   call.player.role["gjset"] = settings;
   return {{"gjset", settings}};
 }
