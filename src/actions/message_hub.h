@@ -18,6 +18,7 @@ class VadodiCenter : public core::Single<VadodiCenter> {
   void sendLabaMessage(const std::string& line = "", const std::string& uid = "");
 
   // The older chat, through the game server: to the world, the game masters, a friend, the guild.
+  // No screen has it, and nothing fetches its answers yet.
   void sendGameMessage(const std::string& msg);
   void sendGmMessage(const std::string& msg);
   void sendFriendGameMessage(const std::string& fid, const std::string& msg);

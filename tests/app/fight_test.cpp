@@ -110,8 +110,10 @@ TEST_F(FightTest, WhateverTheVeteranDoesHisRecordsStayThoseOfTheServer) {
   taps({"bar btFight", "qvwarwindow btn_kssj", "qvkuaisuwar btn_queren"});
   taps({"qvwarwindow btn_buy", "qvkuaisuwar btn_queren"});
   taps({"qvwarwindow btn_zaodang"});
-  taps(
-      {"qvwarwindow btn_baoxiang", "qvzhuanpanwarwin btn_starone", "qvzhuanpanwarwin btn_starten"});
+  ASSERT_TRUE(play({"tapid qvwarwindow btn_baoxiang", "until window qvzhuanpanwarwin 5000"}));
+  const std::int32_t merit = info().zpnum;
+  taps({"qvzhuanpanwarwin btn_starone", "qvzhuanpanwarwin btn_starten"});
+  EXPECT_NEAR(merit - info().zpnum, 11 * 720, 100) << "a fight may have ended meanwhile";
   taps({"qvwarwindow btn_tiaozhan"});
   lives(90s);
   EXPECT_EQ(std::tuple(info().kswarc, info().buyc, info().winc), std::tuple(2, 1, 3));

@@ -19,8 +19,8 @@ struct OlderWidgetsTest : ScreenFixture {
     std::string numbers;
     RecordingPainter painter({-1000, -1000, 2000, 2000});
     for (const auto& piece : painter.record(object))
-      numbers += std::to_string(std::ranges::find(arrows, piece.pixels, &display::Texture::area) -
-                                arrows.begin());
+      numbers += std::to_string(
+          std::ranges::find(arrows, piece.sheet.lock(), &display::Texture::sheet) - arrows.begin());
     return numbers;
   }
 };
@@ -72,10 +72,10 @@ TEST_F(OlderWidgetsTest, TheOlderButtonShowsItsPressAndFiresOnlyForALiftedFinger
 
   press(10, 10), press(10, 510, 1);
   EXPECT_NEAR(placeOf(plain.face()).width, rest.width * 0.9, 0.01);
-  EXPECT_EQ(twin.face().texture().area, picture("AbuttonCommonRed").area);
+  EXPECT_EQ(twin.face().texture().sheet, picture("AbuttonCommonRed").sheet);
   stage.cancelTouches();
   EXPECT_EQ(fired, 0);
-  EXPECT_EQ(twin.face().texture().area, picture("AbuttonCommonBlue").area);
+  EXPECT_EQ(twin.face().texture().sheet, picture("AbuttonCommonBlue").sheet);
   press(10, 10), moveTo(900, 900), release();
   EXPECT_EQ(fired, 1);
   EXPECT_EQ(placeOf(plain.face()), rest);
@@ -89,7 +89,8 @@ TEST_F(OlderWidgetsTest, ATickBoxShowsOneOfItsPictures) {
     if (box.checkValue() != on) box.check(on);
     RecordingPainter painter;
     ASSERT_EQ(painter.record(box).size(), 1u);
-    EXPECT_EQ(painter.pieces[0].pixels, picture(on ? "AbuttonCheckYES" : "AbuttonCheckNO").area);
+    EXPECT_EQ(painter.pieces[0].sheet.lock(),
+              picture(on ? "AbuttonCheckYES" : "AbuttonCheckNO").sheet);
     EXPECT_TRUE(near(box.children()[on]->bounds(), {0, 0, 85, 85}));
   }
   EXPECT_EQ(box.children()[2]->x(), 89);

@@ -82,19 +82,20 @@ void spinTenTimes(const Reply& reply) {
 }
 
 void spin(std::int32_t times, void (*takePrizes)(const Reply&)) {
-  Command("zp_cj")
-      .with("t", times)
-      .done([=](const Reply& reply) {
-        spends("money", reply, "needmoney", If::NotZero);
-        takePrizes(reply);
-        core::send(core::HEADCOUNT_CHANGED);
-        info().zpnum -= std::clamp(info().zpnum, 0, times * MERIT_A_SPIN);
-        if (info().zpnum >= MERIT_A_SPIN) return;
-        info().hasZPNum = 0;
-        core::send(core::ZP_HAS_NO);
-      })
-      .always(tell(ZP_CJ_ANSWERED))
-      .send();
+  const bool sent = Command("zp_cj")
+                        .with("t", times)
+                        .done([=](const Reply& reply) {
+                          spends("money", reply, "needmoney", If::NotZero);
+                          takePrizes(reply);
+                          core::send(core::HEADCOUNT_CHANGED);
+                          info().zpnum -= std::clamp(info().zpnum, 0, times * MERIT_A_SPIN);
+                          if (info().zpnum >= MERIT_A_SPIN) return;
+                          info().hasZPNum = 0;
+                          core::send(core::ZP_HAS_NO);
+                        })
+                        .always(tell(ZP_CJ_ANSWERED))
+                        .send();
+  if (!sent) core::send(ZP_CJ_ANSWERED);
 }
 
 }  // namespace
@@ -133,8 +134,8 @@ void ui_s_guaji_set_net(const std::string& set) {
       .send();
 }
 
-void ui_zp_cj_open_net() {
-  Command("zp_cj_open")
+bool ui_zp_cj_open_net() {
+  return Command("zp_cj_open")
       .done([](const Reply& reply) { info().zpnum = reply.integer("num"); })
       .done(tell(UI_ZP_CJ_OPEN))
       .otherwise(tell(ZP_CJ_OPEN_FAILED))

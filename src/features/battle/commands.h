@@ -19,7 +19,7 @@ inline constexpr std::int32_t MERIT_A_SPIN = 720;  // of the record's `zpnum`
 
 inline constexpr core::ViewEvent<const net::Reply&> UI_ZP_CJ_OPEN{"UI_zp_cj_open"};
 inline constexpr core::ViewEvent<> ZP_CJ_OPEN_FAILED{"zp_cj_open_failed"};
-void ui_zp_cj_open_net();
+bool ui_zp_cj_open_net();  // false: it didn't go out, and neither event will
 
 // What one spin has won. An item is in the bag already; the rest waits for the pointer.
 struct SpinPrize {

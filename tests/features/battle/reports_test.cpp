@@ -82,7 +82,9 @@ TEST_F(ReportsTest, TheReportOfAnAbsenceTellsAndCreditsItsFights) {
             std::tuple(225, 950, 100, 1, 2));
   EXPECT_EQ(std::tuple(info.onceTime, info.onceCoin, info.onceExp, info.onceLilian),
             std::tuple(625, 66, 10, 1));
-  EXPECT_EQ(me.getPackCount(21107) + me.getPackCount(20016) + me.getPackCount(12111), 5);
+  EXPECT_EQ(std::tuple(me.getPackCount(21107), me.getPackCount(21104), me.getPackCount(20016),
+                       me.getPackCount(12111)),
+            std::tuple(3, 5, 1, 1));
   EXPECT_EQ(skill(101100)->curId, 101105);
   EXPECT_EQ(sentOf({"LilianManTip", "ZPHASNO", "GetOneCEnd", "PackItemChange", "HeadCountChange"}),
             "LilianManTip ZPHASNO GetOneCEnd PackItemChange HeadCountChange HeadCountChange ");

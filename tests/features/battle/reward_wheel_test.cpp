@@ -109,7 +109,13 @@ TEST_F(RewardWheelTest, NoFailureLeavesItDead) {
     answer(failure);
     EXPECT_FALSE(dialog(NAME));
   }
+  dropsCommands = true;
+  core::openWindow(NAME);
+  pass(std::chrono::milliseconds{20});
+  EXPECT_FALSE(dialog(NAME));
+  dropsCommands = false;
   open(20 * 720);
+  dropsCommands = true, tapOn("btn_starone"), dropsCommands = false;
   for (const char* button : {"btn_starone", "btn_starten"})
     for (const char* failure : {R"({"ret":1})", R"({"errorNum":5})"}) {
       EXPECT_TRUE(tapping(button).starts_with("zp_cj"));

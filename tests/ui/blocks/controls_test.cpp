@@ -34,7 +34,7 @@ struct ControlsTest : ScreenFixture {
   void tapOn(const char* id) { tap(*window.ui(id)); }
   double filled() const { return std::round(window.ui("bar")->width()); }
   bool showsTick(const char* id) const {
-    return window.ui<BrelNewButton>(id)->face().texture().area == picture("AbuttonCheckYES").area;
+    return window.ui<BrelNewButton>(id)->face().texture().sheet == picture("AbuttonCheckYES").sheet;
   }
 };
 

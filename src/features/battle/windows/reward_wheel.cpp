@@ -44,7 +44,7 @@ class QVZhuanpanWarWin final : public ui::GameNewWindow {
     addListener(core::UPDATE_FB_ZHUANPAN_NUM, [this] { refresh(); });
     addListener(UI_ZP_CJ, [this](std::optional<SpinPrize>& prize) { StarEffect(prize); });
     addListener(ZP_CJ_ANSWERED, [this] { wheel_->release(), refresh(); });
-    ui_zp_cj_open_net();
+    if (!ui_zp_cj_open_net()) after(ui::Duration{1}, [this] { hide(); });  // once it has been made
   }
 
   void remove_stage_handler() override { handOver(); }

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/language.h"
 #include "core/public_data.h"
 #include "core/sound_control.h"
@@ -15,6 +17,7 @@ constexpr std::size_t FIELDS = 7, LEAST_POWER = 5;
 std::vector<std::string>& settings() {
   std::vector<std::string>& fields = core::PublicData::getInstance().setArr;
   if (fields.size() < FIELDS) fields.resize(FIELDS, "0");
+  std::ranges::replace(fields, std::string(), "0");
   return fields;
 }
 
