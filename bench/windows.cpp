@@ -196,7 +196,21 @@ void an_hour_unseen(benchmark::State& state) {
     });
     state.SetIterationTime(unseen);
   }
-  const double percent = unseen / 36;
+  state.counters["percent_driven"] = unseen / 36;
+
+  // Sleeping and waking cost too: half a minute more at the pace of the real clock.
+  double awake = 0;
+  for (const auto end = veteran.clock.now() + 30s; veteran.clock.now() < end;) {
+    const platform::Duration began = platform::SYSTEM_CLOCK.now();
+    frames = client.frames(), then = std::clock();
+    client.turn(1s);
+    if (frames == client.frames())
+      awake += double(std::clock() - then) / CLOCKS_PER_SEC;
+    else
+      glFinish();
+    veteran.clock.advance(platform::SYSTEM_CLOCK.now() - began);
+  }
+  const double percent = awake / 0.3;
   state.counters["percent_of_a_core"] = percent;
   state.counters["frames_without_toast"] = needless;
   state.counters["turns_a_second"] = turns / 3600;

@@ -17,7 +17,7 @@ constexpr std::size_t FIELDS = 7, LEAST_POWER = 5;
 std::vector<std::string>& settings() {
   std::vector<std::string>& fields = core::PublicData::getInstance().setArr;
   if (fields.size() < FIELDS) fields.resize(FIELDS, "0");
-  std::ranges::replace(fields, std::string(), "0");
+  std::ranges::replace(fields, std::string(), std::string("0"));
   return fields;
 }
 
