@@ -21,6 +21,7 @@ struct EveryWindowTest : CommandFixture {
   // Calls `inspect` while it is open, as if its reply had come.
   void visit(const std::string& name, bool isPage,
              const std::function<void(ui::Window&)>& inspect) {
+    forgetCommands();  // of the visit before
     isPage ? core::openPage(name) : core::openWindow(name);
     const auto held = [&] { return isPage ? pages().page(name) : dialog(name); };
     if (!held() || !held()->visible()) filesCome();
