@@ -1,5 +1,6 @@
 #include "actions/rewards.h"
 
+#include "core/language.h"
 #include "model/levels.h"
 
 namespace actions {
@@ -16,6 +17,30 @@ bool takeBoth(const Reply& reply, std::string_view key, std::array<T, 2>& both, 
 }
 
 }  // namespace
+
+void toastGain(std::string_view nameKey, const std::string& amount) {
+  core::alertWindowQV(core::Language::getstr(nameKey) + "\t+" + amount, core::ToastColour::Gain);
+}
+
+void toastGear(const model::ShopItemDataQV& gear, double level) {
+  core::alertWindowQV(core::Language::getstr("qv_ac_584") + "：Lv." + core::toText(level) +
+                      gear.title);
+}
+
+void takeGear(const Reply& reply, const std::function<void(const model::PackItemDataQV&)>& each) {
+  for (const core::Fields& row : reply.list("md5")) {
+    const auto piece = std::make_shared<model::PackItemDataQV>();
+    piece->setData(row);
+    getMe().packlib_new.addItem(piece);
+    if (piece->spdata) each(*piece);
+  }
+}
+
+bool takeClearedStage(const Reply& reply) {
+  if (!reply.has("fubenid")) return false;
+  info().fubenid = core::toInteger(reply.integer("fubenid") + 1.0);
+  return true;
+}
 
 Qi gainZhenqi(std::int32_t amount) {
   const double sum = double(info().zhenqi_value) + amount, cap = info().zhenqi_max;

@@ -10,6 +10,14 @@
 
 namespace actions {
 
+void toastGain(std::string_view nameKey, const std::string& amount);
+void toastGear(const model::ShopItemDataQV& gear, double level);
+
+// The rows "md5" go into the bag; `each` hears of a piece as soon as it is there.
+void takeGear(const Reply& reply, const std::function<void(const model::PackItemDataQV&)>& each);
+
+bool takeClearedStage(const Reply& reply);  // the record keeps the one after it
+
 // Adds true qi, up to the player's cap, and tells where the sum stood. It shows no toast.
 enum class Qi { Below, AtCap, Beyond };
 Qi gainZhenqi(std::int32_t amount);

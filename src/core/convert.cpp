@@ -96,4 +96,11 @@ std::vector<std::string> splitToKeep(std::string_view text, char separator) {
   return {parts.begin(), parts.end()};
 }
 
+std::string join(const std::vector<std::string>& parts, std::string_view separator) {
+  std::string all;
+  for (const std::string& part : parts)
+    all.append(&part == parts.data() ? "" : separator).append(part);
+  return all;
+}
+
 }  // namespace core

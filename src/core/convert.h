@@ -34,5 +34,6 @@ std::string toText(const platform::Json& value);
 std::vector<std::string_view> split(std::string_view text, char separator);
 void split(std::same_as<std::string> auto&& text, char separator) = delete;
 std::vector<std::string> splitToKeep(std::string_view text, char separator);
+std::string join(const std::vector<std::string>& parts, std::string_view separator);
 
 }  // namespace core

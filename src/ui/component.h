@@ -38,6 +38,17 @@ class Component : public display::Container {
   Listener keep(platform::Subscription subscription);  // such as a picture that is on its way
   void removeListener(Listener listener) { listenerArray_.erase(listener); }
 
+  // For a handler that is given to others, such as a command's step: once this has ended, it does
+  // nothing.
+  template <class Handler>
+  auto whileLiving(Handler handler) {
+    return [
+      self = display::Watch(*this), handler
+    ](const auto&... data) -> void requires std::is_invocable_v<const Handler&, decltype(data)...> {
+      if (self && !self->disposed()) handler(data...);
+    };
+  }
+
   platform::Timer& every(Duration interval,
                          std::function<void()> tick);  // running, and yours to stop and start
   void after(Duration delay, std::function<void()> call);

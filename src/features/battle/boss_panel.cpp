@@ -7,12 +7,15 @@
 #include "core/public_data.h"
 #include "core/war_events.h"
 #include "features/battle/portraits.h"
+#include "ui/blocks/needs.h"
 
 namespace battle {
 namespace {
 
 using actions::info;
 using core::Language;
+using ui::met;
+using ui::need;
 
 constexpr std::int32_t FREE_TRIES = 3, TICKET = 20100;
 constexpr double REST = 120;  // seconds
@@ -26,26 +29,20 @@ std::int32_t triesLeft() {
   return std::max(core::toInteger(double(FREE_TRIES) + info().buyc - info().winc), 0);
 }
 
-// Says why, if so.
-bool refused(bool so, const char* key) {
-  if (so) core::alertWindowQV(Language::getstr(key));
-  return so;
-}
-
-// The server takes the ticket.
-bool outOfTries() {
-  if (triesLeft() > 0) return false;
-  if (refused(actions::getMe().getPackCount(TICKET) <= 0, "qv_ac_83")) return true;
+// Without a try the server takes a ticket, and the player is told so.
+bool mayTry() {
+  if (triesLeft() > 0) return true;
+  if (!met({ui::items(TICKET, 1, "qv_ac_83")})) return false;
   core::alertWindowQV(Language::getstr("qv_ac_550"));
-  return false;
+  return true;
 }
 
-bool notOpenYet() {
-  return refused(info().curfbid >= info().sxfb, "qv_ac_294");
+ui::Need stageOpen() {
+  return need(info().curfbid < info().sxfb, "qv_ac_294");
 }
 
-bool bossUnbeaten() {
-  return refused(info().fubenid == info().curfbid, "qv_ac_551");
+ui::Need bossBeaten() {
+  return need(info().fubenid != info().curfbid, "qv_ac_551");
 }
 
 std::int32_t winRate(const model::MonsterData* boss) {
@@ -153,37 +150,34 @@ void BossPanel::showRest() {
 void BossPanel::onTiaozhanClick() {
   const bool fighting =
       core::PublicData::getInstance().isWar || (state_.fight && state_.fight->BossWar);
-  if (notOpenYet() || refused(fighting, "qv_ac_288") || refused(warBossLeftTime > 0, "qv_ac_549") ||
-      outOfTries())
-    return;
-  modes_.StarOtherWar(FightKind::Boss);
+  if (met({stageOpen(), need(!fighting, "qv_ac_288"), need(warBossLeftTime <= 0, "qv_ac_549")}) &&
+      mayTry())
+    modes_.StarOtherWar(FightKind::Boss);
 }
 
 void BossPanel::onZaodangClick() {
-  if (bossUnbeaten() || refused(info().headUrl != "2" && info().vip < 3, "qv_ac_552") ||
-      outOfTries() || notOpenYet() || is_daodang)
+  if (!met({bossBeaten(), need(info().headUrl == "2" || info().vip >= 3, "qv_ac_552")}) ||
+      !mayTry() || !met({stageOpen()}) || is_daodang)
     return;
   is_daodang =
       actions::Command("s_fuben_sweep")
-          .always([self = display::Watch(*this)] {
-            if (self) self->is_daodang = false;
-          })
+          .always(owner_.whileLiving([this] { is_daodang = false; }))
           .done([](const net::Reply& reply) { core::openWindow("qvwarsaodangwin", reply); })
           .send();
 }
 
 void BossPanel::onNextFbClick() {
   const model::StageData* next = stage(1);
-  if (refused(!next, "qv_ac_121") || refused(info().level < next->level, "qv_ac_87") ||
-      bossUnbeaten() || notOpenYet())
+  if (!met({need(next, "qv_ac_121")}) ||
+      !met({need(info().level >= next->level, "qv_ac_87"), bossBeaten(), stageOpen()}))
     return;
   actions::Command("s_fuben_map")
       .with("fbid", next->id)
-      .done([self = display::Watch(*this)](const net::Reply& reply) {
+      .done([](const net::Reply& reply) {
         actions::take(reply, "fbid", info().curfbid);
-        if (self && !self->owner_.disposed()) self->setBossInfoWin();
         if (info().level >= 5) core::send(model::GET_NEW_WAR_EFFCT_DATA);
       })
+      .done(owner_.whileLiving([this] { setBossInfoWin(); }))
       .send();
 }
 

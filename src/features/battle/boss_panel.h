@@ -9,7 +9,7 @@
 namespace battle {
 
 // The boss of the current stage, and what can be done about him.
-class BossPanel : public ui::Block, public display::Watched {
+class BossPanel : public ui::Block {
  public:
   BossPanel(ui::Window& page, WarState& state, FightModes& modes, WarField& field);
 

@@ -21,13 +21,6 @@ constexpr double INPUT_BAR = 92;
 constexpr int WAIT = 5, LONGEST_LINE = 50;
 constexpr std::size_t CHAT_CLOSED = 4;  // among the idle settings
 
-std::string joined(char between, std::initializer_list<std::string> fields) {
-  std::string all;
-  for (const std::string& field : fields) all += field + between;
-  all.pop_back();
-  return all;
-}
-
 void toast(const char* key) {
   core::alertWindowQV(Language::getstr(key));
 }
@@ -171,19 +164,21 @@ void Chat::send(const std::string& text) const {
   const model::UserInfo& me = info();
   const std::string& server = core::Game::getInstance().serverid;
   const std::string guild = std::to_string(me.clanid);
+  using core::join;
   const std::string sender =
-      joined(',', {me.myName, std::to_string(me.level), std::to_string(me.zhanli), me.headUrl});
-  const std::string head = joined('|', {me.sid, me.chenghao1, me.chenghao2, me.chenghao3,
-                                        me.chenghao4, std::to_string(me.zhenying)});
-  const std::string payload = joined('|', {head, text});
+      join({me.myName, std::to_string(me.level), std::to_string(me.zhanli), me.headUrl}, ",");
+  const std::string head = join(
+      {me.sid, me.chenghao1, me.chenghao2, me.chenghao3, me.chenghao4, std::to_string(me.zhenying)},
+      "|");
+  const std::string payload = head + "|" + text;
   const std::string digest =
       platform::md5(payload + core::PublicData::getInstance().chatSalt() + server);
   const std::string to = channel_ == Channel::Private ? siliaoTarSID : "0";
-  actions::VadodiCenter::getInstance().sendLabaMessage(
-      channel_ == Channel::Guild ? joined(',', {"bpmsg", server, to, sender, guild,
-                                                joined('|', {head, guild, text}), digest})
-                                 : joined(',', {"semsg", server, to, sender, payload, digest}),
-      me.sid);
+  const std::string line =
+      channel_ == Channel::Guild
+          ? join({"bpmsg", server, to, sender, guild, join({head, guild, text}, "|"), digest}, ",")
+          : join({"semsg", server, to, sender, payload, digest}, ",");
+  actions::VadodiCenter::getInstance().sendLabaMessage(line, me.sid);
 }
 
 void Chat::tick() {

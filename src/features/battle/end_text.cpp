@@ -54,9 +54,6 @@ struct Ending {
     if (reply.has(key)) say(WHITE, Language::getstr(textKey) + "  " + reply.text(key));
     return reply.has(key);
   }
-  void toastAmount(const char* textKey, const char* key) const {
-    core::alertWindowQV(Language::getstr(textKey) + "\t+" + reply.text(key), ToastColour::Gain);
-  }
   std::string whole(const char* key) const { return std::to_string(reply.integer(key)); }
 
   void outcome(bool draw) const {
@@ -74,11 +71,11 @@ struct Ending {
   }
 
   void counters() const {
-    if (sayAmount("qv_ac_754", "exp")) toastAmount("qv_ac_585", "exp");
+    if (sayAmount("qv_ac_754", "exp")) actions::toastGain("qv_ac_585", reply.text("exp"));
     if (sayAmount("qv_ac_755", "coin")) actions::gains("coin", reply, "coin");
     if (!sayAmount("qv_ac_756", "zhenqi")) return;
     if (actions::gainZhenqi(reply.integer("zhenqi")) == actions::Qi::Below)
-      return toastAmount("qv_ac_587", "zhenqi");
+      return actions::toastGain("qv_ac_587", reply.text("zhenqi"));
     core::alertWindowQV(Language::getstr("qv_ac_757"));
     core::send(core::LILIAN_MAN_TIP);
   }
@@ -94,15 +91,10 @@ struct Ending {
   }
 
   void gear() const {
-    for (const core::Fields& fields : reply.list("md5")) {
-      const auto row = std::make_shared<model::PackItemDataQV>();
-      row->setData(fields);
-      if (!row->spdata) continue;
-      actions::getMe().packlib_new.addItem(row);
-      core::alertWindowQV(Language::getstr("qv_ac_584") + "：Lv." + std::to_string(row->level) +
-                          row->spdata->title);
-      sayGot(WarSpekTextItem::getPinzhiColor(row->pinzhi()), row->spdata->title, 1);
-    }
+    actions::takeGear(reply, [this](const model::PackItemDataQV& piece) {
+      actions::toastGear(*piece.spdata, piece.level);
+      sayGot(WarSpekTextItem::getPinzhiColor(piece.pinzhi()), piece.spdata->title, 1);
+    });
     for (const std::string& id : core::splitToKeep(reply.text("sellid"), ','))
       if (const auto item = model::ItemLib::getInstance().getItem(id))
         sayGot(WarSpekTextItem::getPinzhiColor(core::toInteger(item->type)), item->title, 1);
@@ -125,9 +117,8 @@ struct Ending {
   }
 
   void clearedStage() const {
-    if (!reply.has("fubenid")) return;
+    if (!actions::takeClearedStage(reply)) return;
     const double cleared = reply.integer("fubenid");
-    info().fubenid = core::toInteger(cleared + 1);
     const model::FubenLib& campaign = model::FubenLib::getInstance();
     if (const auto* boss = milestoneOf(campaign.getStageById(cleared));
         boss && core::toInteger(boss->id) >= FIRST_FAMOUS)

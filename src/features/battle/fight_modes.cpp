@@ -123,10 +123,9 @@ void FightModes::onGetnextWarClick() {
   } else {
     if (getWarDataIng || PublicData::getInstance().stop_war) return;
     getWarDataIng = requestFor(*fight)
-                        .always([self = display::Watch(*this), fight](const Reply& reply) {
-                          if (self && !self->owner_.disposed())
-                            self->onGetNextWarDataFn(fight, reply);
-                        })
+                        .always(owner_.whileLiving([this, fight](const Reply& reply) {
+                          onGetNextWarDataFn(fight, reply);
+                        }))
                         .send();
     if (!getWarDataIng) return;  // the countdown asks again
     if (!fight->otherWar()) fight->typa = EndKind::Idle, ++state_.fightNum;
@@ -273,10 +272,8 @@ void FightModes::settle(const Held& fight) {
 
 void FightModes::NeedGetDataFn(const Held& fight) {
   const bool asked = Command("s_fuben_reward")
-                         .always([self = display::Watch(*this), fight](const Reply& reply) {
-                           if (self && !self->owner_.disposed())
-                             self->onNeedGetDataFn(*fight, reply);
-                         })
+                         .always(owner_.whileLiving(
+                             [this, fight](const Reply& reply) { onNeedGetDataFn(*fight, reply); }))
                          .send();
   if (!asked) writeEndText(*fight, fight->severdata);
 }

@@ -8,7 +8,7 @@ namespace battle {
 
 // How each kind of fight begins, where its record comes from, and how its rewards arrive. What
 // happens at which tick is the replay's business.
-class FightModes : public ui::Block, public display::Watched {
+class FightModes : public ui::Block {
  public:
   FightModes(ui::Window& page, WarState& state, WarField& field, WarSpekTextItem& log);
 

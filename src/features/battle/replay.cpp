@@ -10,11 +10,7 @@ namespace {
 constexpr const char* A_RECORD = "[record]";  // in a report, where its fields would tell nothing
 
 std::string joinedRows(const core::Fields& record) {
-  std::string all;
-  std::string_view between;
-  for (const std::string& row : fighterRows(record))
-    all.append(std::exchange(between, ",")).append(row);
-  return all;
+  return core::join(fighterRows(record), ",");
 }
 
 const model::WarSkillDataQV* skillOf(const ActionLine& line) {

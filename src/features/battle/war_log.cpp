@@ -50,18 +50,14 @@ void WarSpekTextItem::addLine(Channel channel, const Segments& segments) {
 }
 
 void WarSpekTextItem::addPiece(Channel channel, std::string line) {
-  std::deque<std::string>& pieces = pages_[at(channel)].pieces;
+  std::vector<std::string>& pieces = pages_[at(channel)].pieces;
   pieces.push_back(std::move(line));
-  if (pieces.size() > PIECES) pieces.pop_front();
+  if (pieces.size() > PIECES) pieces.erase(pieces.begin());
   changed(channel);
 }
 
 std::string WarSpekTextItem::text(Channel channel) const {
-  std::string all;
-  std::string_view between;
-  for (const std::string& piece : pages_[at(channel)].pieces)
-    all.append(std::exchange(between, "&#xA;")).append(piece);
-  return all;
+  return core::join(pages_[at(channel)].pieces, "&#xA;");
 }
 
 void WarSpekTextItem::addWarStarText(const std::string& names) {

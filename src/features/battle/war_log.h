@@ -1,8 +1,6 @@
 #pragma once
 
 #include <array>
-#include <deque>
-#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -68,7 +66,7 @@ class WarSpekTextItem {
 
  private:
   struct Page {
-    std::deque<std::string> pieces{""};  // the line feed stands before its line
+    std::vector<std::string> pieces{""};  // the line feed stands before its line
     std::vector<model::ChatSender> senders;
   };
   void addPiece(Channel channel, std::string markup);

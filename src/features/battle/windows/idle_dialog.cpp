@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "core/events.h"
 #include "core/language.h"
 
 namespace battle {
@@ -42,10 +41,6 @@ void IdleDialog::showIcons(Pairs picturesById) {
     icon.resize(side - 2 * margin, side - 2 * margin);
     icon.moveTo(margin, margin);
   }
-}
-
-void IdleDialog::toastGain(std::string_view nameKey, const std::string& amount) {
-  core::alertWindowQV(Language::getstr(nameKey) + "\t+" + amount, core::ToastColour::Gain);
 }
 
 }  // namespace battle

@@ -23,8 +23,6 @@ class IdleDialog : public ui::TitledDialog {
   // What the reply has under that key, and true; else the text stays as it is.
   bool writeGiven(std::string_view id, const core::Fields& reply, std::string_view key);
   void showIcons(Pairs picturesById);  // pictures of items, each in the middle of its panel
-
-  static void toastGain(std::string_view nameKey, const std::string& amount);
 };
 
 }  // namespace battle

@@ -71,12 +71,7 @@ class QVWarSaodangWin final : public IdleDialog {
     addPairs(reply, "items", showItem, OddList::WholePairs);
     addPairs(reply, "gem", showGem, OddList::WholePairs);
 
-    for (const core::Fields& row : reply.list("md5")) {
-      const auto piece = std::make_shared<model::PackItemDataQV>();
-      piece->setData(row);
-      getMe().packlib_new.addItem(piece);
-      if (piece->spdata) announce(*piece->spdata, piece->level);
-    }
+    takeGear(reply, [this](const auto& piece) { announce(*piece.spdata, piece.level); });
     removePairs(reply, "xhitems", {}, OddList::WholePairs);
     gains("coin", reply, "zbprice", If::AboveZero);
     for (const std::string& id : core::splitToKeep(reply.text("sellid"), ','))
@@ -84,14 +79,14 @@ class QVWarSaodangWin final : public IdleDialog {
   }
 
   void announce(const model::ShopItemDataQV& gear, double level) {
-    core::alertWindowQV(Language::getstr("qv_ac_584") + "：Lv." + core::toText(level) + gear.title);
+    toastGear(gear, level);
     write("text_zhuanbei", gear.title);
     if (!disposed()) ui<ui::BrelNewText>("text_zhuanbei")->setColour(core::qualityInk(gear.type));
   }
 
   static void takeProgress(const Reply& reply) {
     if (actions::take(reply, "curfbid", info().curfbid)) core::send(core::CHAGE_CUR_STAGE_ID);
-    if (reply.has("fubenid")) info().fubenid = core::toInteger(reply.integer("fubenid") + 1.0);
+    takeClearedStage(reply);
     actions::take(reply, "failtime", info().failtime);
     actions::take(reply, "bosst", info().bosst);
     actions::take(reply, "buyc", info().buyc);
