@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int WIDTH = 1080, HEIGHT = 1920;
 constexpr int FRAMES = 100;
 
 struct Budget {

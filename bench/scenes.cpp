@@ -8,8 +8,6 @@ namespace {
 
 using namespace display;
 
-constexpr int WIDTH = 1080, HEIGHT = 1920;
-
 // Soft colours, opaque or fading out to the sides.
 platform::Bitmap painted(int width, int height, int seed, bool opaque) {
   platform::Bitmap bitmap{width, height, {}};

@@ -7,6 +7,7 @@ written to the folder `tables` beside OUTPUT, to be looked at.
 
 import importlib
 import pathlib
+import re
 import sys
 from xml.sax.saxutils import escape, quoteattr
 
@@ -47,7 +48,21 @@ def tables():
             yield name, '\n'.join([*lines(path, rows()), ''])
 
 
+def check_texts(file):
+    """Ends the build unless each id is there once, and in its place."""
+    def place(id):
+        return [int(part) if at % 2 else part for at, part in enumerate(re.split(r'(\d+)', id))]
+
+    ids = re.findall(r'<item id="([^"]*)"', file.read_text(encoding='utf-8'))
+    for before, id in zip(ids, ids[1:]):
+        if id == before:
+            sys.exit(f'{file}: the text {id} is given twice')
+        if place(id) < place(before):
+            sys.exit(f'{file}: the text {id} belongs before {before}')
+
+
 def main(output):
+    check_texts(FOLDER / 'Game_langxml.xml')
     documents = {file.stem: file.read_text(encoding='utf-8') for file in sorted(FOLDER.glob('*.xml'))}
     shown = output.parent / 'tables'
     shown.mkdir(exist_ok=True)

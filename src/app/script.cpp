@@ -10,7 +10,7 @@ namespace app {
 
 Script::Script(Client& client, const std::filesystem::path& source)
     : driver_{client, {}},
-      file_(source == "-" ? dup(STDIN_FILENO) : open(source.c_str(), O_RDONLY)) {
+      file_(source == "-" ? dup(STDIN_FILENO) : ::open(source.c_str(), O_RDONLY)) {
   if (file_ < 0) throw std::runtime_error("the script " + source.string() + " can't be read");
 }
 

@@ -15,7 +15,7 @@ constexpr std::string_view FILE_NAME = "tarvo_2013.json";
 // What never expires is marked with the first of February 2030, 0:00 where the device is. It is
 // known by that day anywhere on earth, since the device may have travelled.
 constexpr double MARK = 1'896'134'400'000;  // in Greenwich
-constexpr double DAY = 86'400'000;
+constexpr double DAY_IN_MS = 86'400'000;
 
 double neverHere() {
   std::tm day{};
@@ -53,7 +53,7 @@ platform::Json ClientData::getObject(const std::string& name, bool isid) const {
   if (entry == entries_.end() || !entry->is_object()) return {};
   const double time = toReal(entry->value("time", platform::Json()));
   const double now = std::chrono::duration<double, std::milli>(clock_.wall()).count();
-  const bool valid = time > now || std::abs(time - MARK) < DAY;
+  const bool valid = time > now || std::abs(time - MARK) < DAY_IN_MS;
   return valid ? entry->value("value", platform::Json()) : platform::Json();
 }
 

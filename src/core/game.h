@@ -20,7 +20,8 @@ struct Game : Single<Game> {
   double offsetScaleY = 1;
   int screenWidth = 1080;  // the game's area, in device pixels
   int screenHeight = 1920;
-  int osIndex = 2;  // Windows, Mac, Linux (also Android), iOS, any other
+  static constexpr int ANDROID = 2;
+  int osIndex = ANDROID;  // Windows, Mac, Linux (also Android), iOS, any other
 
   std::string account;
   std::string pwd;

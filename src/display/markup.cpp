@@ -55,9 +55,10 @@ enum class Tag { Font, Bold, Paragraph, Break };
 constexpr std::pair<std::string_view, Tag> TAGS[] = {
     {"font", Tag::Font}, {"b", Tag::Bold}, {"p", Tag::Paragraph}, {"br", Tag::Break}};
 
-class Reader {
+class MarkupReader {
  public:
-  Reader(const Fonts::Faces& faces, std::vector<Character>& into) : faces_(faces), into_(into) {}
+  MarkupReader(const Fonts::Faces& faces, std::vector<Character>& into)
+      : faces_(faces), into_(into) {}
 
   void read(std::string_view markup) {
     source_.rest = markup;
@@ -194,7 +195,7 @@ void readPlain(std::string_view text, std::vector<Character>& into) {
 }
 
 void readMarkup(std::string_view markup, const Fonts::Faces& faces, std::vector<Character>& into) {
-  Reader(faces, into).read(markup);
+  MarkupReader(faces, into).read(markup);
 }
 
 }  // namespace display

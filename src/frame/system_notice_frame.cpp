@@ -16,8 +16,8 @@ using namespace std::chrono_literals;
 constexpr double ANNOUNCEMENT = 5;  // the kind of message
 constexpr double SPARE = 360;       // pixels of the box for all that is no ideograph
 // The text is the server's: it may neither run for hours nor cover the screen.
-constexpr std::size_t LONGEST = 1000;  // UTF-16 units, with its markup
-constexpr double TALLEST = 300;        // points
+constexpr std::size_t LONGEST_MARQUEE = 1000;  // UTF-16 units, with its markup
+constexpr double TALLEST = 300;                // points
 
 const core::Game& game() {
   return core::Game::getInstance();
@@ -47,7 +47,7 @@ void SystemNoticeFrame::hear(const core::Fields& message) {
 }
 
 void SystemNoticeFrame::text(std::string_view markup) {
-  systemmsglist_.emplace_back(platform::utf16Prefix(markup, LONGEST));
+  systemmsglist_.emplace_back(platform::utf16Prefix(markup, LONGEST_MARQUEE));
   if (!m_timer_.running()) showNext();
 }
 

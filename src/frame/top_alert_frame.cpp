@@ -11,8 +11,8 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr std::size_t MOST_LINES = 20;
-constexpr double FONT = 60, STEP = 120, MARGIN = 30;  // points
-constexpr double BOX = 100, RISE = 80;                // pixels, on every screen
+constexpr double TOAST_FONT = 60, STEP = 120, MARGIN = 30;  // points
+constexpr double BOX = 100, RISE = 80;                      // pixels, on every screen
 
 // A text that is too long for one line shrinks until it keeps clear of the screen's sides and of
 // its neighbours. Its middle stays where it is.
@@ -29,7 +29,7 @@ TopAlertItem::TopAlertItem(std::string_view info, core::ToastColour infocolor) {
   const double scale = core::Game::getInstance().offsetScale;
   auto& text = add<ui::BrelNewText>(core::Game::DESIGN_WIDTH * scale, BOX,
                                     getPinzhiColorEx(infocolor), 0x060606);
-  text.fSize(FONT * scale);
+  text.fSize(TOAST_FONT * scale);
   text.setBold(true);  // the thin strokes of the running text get lost over a busy screen
   text.setText(info);
   if (text.lineCount() > 1) fit(text, scale);

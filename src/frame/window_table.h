@@ -83,7 +83,7 @@ class WindowTable {
 // Stands below a window's class, in its source, and enters its rows; no list has to know of it.
 //
 //   using namespace frame::steps;
-//   const frame::Windows rows{[](frame::WindowTable& table) {
+//   const frame::Windows warehouseRows{[](frame::WindowTable& table) {
 //     table.reuse<QvbpcangkuAlert>("banghuicangku").once(add).then(name, show);
 //   }};
 struct Windows {

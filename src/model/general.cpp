@@ -21,7 +21,7 @@ constexpr Column<QVWjpersonData> PERSON[] = {
     {"upstaritem", &QVWjpersonData::upstaritem},
 };
 
-constexpr Column<QVWJSkillData> SKILL[] = {
+constexpr Column<QVWJSkillData> GENERAL_SKILL[] = {
     {"id", &QVWJSkillData::id},
     {"name", &QVWJSkillData::name},
     {"icon", &QVWJSkillData::icon},
@@ -34,7 +34,7 @@ struct Whole {
   std::string_view key;
   std::int32_t General::*member;
 };
-constexpr Whole ALWAYS[] = {
+constexpr Whole IN_EVERY_LIST[] = {
     {"itemid", &General::id},
     {"status", &General::status},
     {"lucky", &General::lucky},
@@ -83,7 +83,7 @@ void QVWjpersonData::setFromXml(platform::XmlElement value) {
 }
 
 void QVWJSkillData::setXmlData(platform::XmlElement value) {
-  fill(*this, SKILL, value);
+  fill(*this, GENERAL_SKILL, value);
 }
 
 void QVWjpersonLib::setData(platform::XmlElement root) {
@@ -111,7 +111,7 @@ std::shared_ptr<const QVWJSkillData> QVWJSkillLib::getData(std::string_view id) 
 }
 
 void QVWujiangData::setData(const core::Fields& row) {
-  for (const auto& [key, member] : ALWAYS) this->*member = row.integer(key);
+  for (const auto& [key, member] : IN_EVERY_LIST) this->*member = row.integer(key);
   fill(*this, IF_PRESENT, row);
   resteId(id);
 }
@@ -131,8 +131,8 @@ void QVWujiangData::resteId(std::int32_t type) {
 
 std::int32_t QVWujiangData::GetJJData(std::string_view attribute) const {
   if (!attribute.starts_with("def_")) return 0;
-  const auto known = std::ranges::find(ALWAYS, attribute, &Whole::key);
-  if (known == std::end(ALWAYS)) return 0;
+  const auto known = std::ranges::find(IN_EVERY_LIST, attribute, &Whole::key);
+  if (known == std::end(IN_EVERY_LIST)) return 0;
   const double base = this->*known->member;
   return core::toInteger(base + 5 * std::floor(base * 0.1));
 }

@@ -6,29 +6,42 @@
 namespace model {
 namespace {
 
-using Row = PackItemDataQV;
-
-constexpr Column<Row> GEAR[] = {
-    {"itemkey", &Row::itemkey}, {"itemid", &Row::itemid},
-    {"id", &Row::id},           {"zd", &Row::zd},
-    {"zdv", &Row::zdv},         {"zd1", &Row::zd1},
-    {"zdv1", &Row::zdv1},       {"zd2", &Row::zd2},
-    {"zdv2", &Row::zdv2},       {"zd3", &Row::zd3},
-    {"zdv3", &Row::zdv3},       {"zd4", &Row::zd4},
-    {"zdv4", &Row::zdv4},       {"sxid", &Row::sxid},
-    {"sxv", &Row::sxv},         {"dhnum", &Row::dhnum},
-    {"bs", &Row::bs},           {"score", &Row::score},  // only where the item has no definition
-    {"status", &Row::status},   {"islock", &Row::is_lock},
-    {"tsxyz", &Row::tsxyz},     {"wlxyz", &Row::wlxyz},
-    {"zlxyz", &Row::zlxyz},     {"polxyz", &Row::polxyz},
-    {"effect", &Row::effect},   {"effect_num", &Row::effect_num},
-    {"anjin", &Row::anjin},
+constexpr Column<PackItemDataQV> GEAR[] = {
+    {"itemkey", &PackItemDataQV::itemkey},
+    {"itemid", &PackItemDataQV::itemid},
+    {"id", &PackItemDataQV::id},
+    {"zd", &PackItemDataQV::zd},
+    {"zdv", &PackItemDataQV::zdv},
+    {"zd1", &PackItemDataQV::zd1},
+    {"zdv1", &PackItemDataQV::zdv1},
+    {"zd2", &PackItemDataQV::zd2},
+    {"zdv2", &PackItemDataQV::zdv2},
+    {"zd3", &PackItemDataQV::zd3},
+    {"zdv3", &PackItemDataQV::zdv3},
+    {"zd4", &PackItemDataQV::zd4},
+    {"zdv4", &PackItemDataQV::zdv4},
+    {"sxid", &PackItemDataQV::sxid},
+    {"sxv", &PackItemDataQV::sxv},
+    {"dhnum", &PackItemDataQV::dhnum},
+    {"bs", &PackItemDataQV::bs},
+    {"score", &PackItemDataQV::score},  // only where the item has no definition
+    {"status", &PackItemDataQV::status},
+    {"islock", &PackItemDataQV::is_lock},
+    {"tsxyz", &PackItemDataQV::tsxyz},
+    {"wlxyz", &PackItemDataQV::wlxyz},
+    {"zlxyz", &PackItemDataQV::zlxyz},
+    {"polxyz", &PackItemDataQV::polxyz},
+    {"effect", &PackItemDataQV::effect},
+    {"effect_num", &PackItemDataQV::effect_num},
+    {"anjin", &PackItemDataQV::anjin},
 };
 
-constexpr Column<Row> TOKEN[] = {
-    {"id", &Row::itemkey},      {"id", &Row::id},         {"tokid", &Row::itemid},
-    {"stone", &Row::stone},     {"tokexp", &Row::tokexp}, {"tokme", &Row::tokme},
-    {"refinec", &Row::refinec}, {"addv", &Row::addv},     {"isuse", &Row::isuse},
+constexpr Column<PackItemDataQV> TOKEN[] = {
+    {"id", &PackItemDataQV::itemkey},      {"id", &PackItemDataQV::id},
+    {"tokid", &PackItemDataQV::itemid},    {"stone", &PackItemDataQV::stone},
+    {"tokexp", &PackItemDataQV::tokexp},   {"tokme", &PackItemDataQV::tokme},
+    {"refinec", &PackItemDataQV::refinec}, {"addv", &PackItemDataQV::addv},
+    {"isuse", &PackItemDataQV::isuse},
 };
 
 std::int32_t refineLimit(std::int32_t token) {

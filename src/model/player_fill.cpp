@@ -217,13 +217,13 @@ using Target = std::variant<std::int32_t Info::*, double Info::*, std::string In
 
 enum When : unsigned { ALWAYS = 0, PRESENT = 1, OWN = 2, OTHERS = 4 };
 
-struct Row {
+struct KeyRow {
   std::string_view key;
   Target target;
   unsigned when = ALWAYS;
 };
 
-constexpr Row ROWS[] = {
+constexpr KeyRow KEY_ROWS[] = {
     {"headurl", &Info::headUrl},
     {"cretime", &Info::cjTime, PRESENT},
     {"indulge", &Info::fanChenmiBool, PRESENT},
@@ -378,7 +378,7 @@ struct Apply {
 
 void fillPlayer(MyGameData& data, const Fields& reply, When notFor) {
   data.info.charMax = 8;
-  for (const auto& [key, target, when] : ROWS) {
+  for (const auto& [key, target, when] : KEY_ROWS) {
     if (when & notFor || (when & PRESENT && !reply.has(key))) continue;
     std::visit(Apply{data, reply, key}, target);
   }

@@ -15,7 +15,6 @@ namespace {
 
 constexpr std::array<std::string_view, 5> fixArr{"_dxt.atf", "_dxt.atf", "_etc.atf", "_pvr.atf",
                                                  ".png"};
-constexpr int ANDROID = 2;
 
 // These are loaded with their screens, even if the start-up list names them.
 constexpr std::array<std::string_view, 4> ON_DEMAND{"stageicon", "fubenicon", "tystageicon",
@@ -187,7 +186,7 @@ std::string ResLib::packFile(const std::string& name) const {
   const std::string path = core::snsdata::getInstance().RES_PATH + name;
   const core::Game& game = core::Game::getInstance();
   const bool inStorage =
-      game.is_regeng_res || (game.osIndex == ANDROID && !source_.installed(path));
+      game.is_regeng_res || (game.osIndex == core::Game::ANDROID && !source_.installed(path));
   return inStorage ? source_.getSafeFile(path).value_or(path) : path;
 }
 

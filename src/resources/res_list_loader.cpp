@@ -15,7 +15,6 @@ using namespace std::chrono_literals;
 
 constexpr platform::Duration PACE = 200ms;
 constexpr std::size_t MOST_WAITING = 51;
-constexpr int ANDROID = 2;
 
 }  // namespace
 
@@ -54,7 +53,8 @@ void ResListLoader::loadNext() {
   const Portrait portrait = std::move(resDic_.front());
   resDic_.pop_front();
   busy_ = true;
-  const bool kept = core::Game::getInstance().osIndex == ANDROID && getFile(portrait.id);
+  const bool kept =
+      core::Game::getInstance().osIndex == core::Game::ANDROID && getFile(portrait.id);
   loader_.load(
       kept ? Source::inStorage(cacheFile(portrait.id)) : core::getHeadUrl(portrait.sid),
       [this, kept, key = portrait.key](const display::Texture& picture) {

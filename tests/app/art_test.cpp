@@ -36,7 +36,7 @@ TEST(Art, EveryItemHasItsPicture) {
   for (const platform::XmlElement item : items) {
     const std::string_view name = item.attribute("resname").value_or("");
     EXPECT_TRUE(pictures->find(name))
-        << "item.xml lacks " << name << " for " << item.attribute("title").value_or("");
+        << "the atlas item lacks " << name << " for " << item.attribute("title").value_or("");
   }
 }
 

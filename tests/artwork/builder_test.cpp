@@ -87,6 +87,26 @@ TEST_F(BuilderTest, OnlyWhatHasChangedIsBuiltAgain) {
   EXPECT_EQ(readFile(out / "big/hall.jpg").substr(0, 2), "\xff\xd8");
 }
 
+TEST_F(BuilderTest, TheRecipesOfAFolderMakeOneAtlas) {
+  writeFile(art / "town/inn.xml", R"(<atlas><sign name="inn"/></atlas>)");
+  writeFile(art / "town/smithy.xml", R"(<atlas><sign name="smithy"/></atlas>)");
+  ASSERT_EQ(build(), std::vector<std::string>());
+  const auto pixels = [&](const char* name) {
+    return atlas(".png")->find(name).sheet->pixels().rgba;
+  };
+  const auto inn = pixels("inn"), smithy = pixels("smithy");
+
+  writeFile(
+      art / "town/smithy.xml",
+      R"(<atlas><picture name="smithy" w="40" h="30"><rect width="9" height="9"/></picture></atlas>)");
+  ASSERT_EQ(build(), std::vector<std::string>());
+  EXPECT_EQ(pixels("inn"), inn);
+  EXPECT_NE(pixels("smithy"), smithy) << "the picture of the last build was taken again";
+
+  writeFile(art / "town/smithy.xml", R"(<atlas><sign name="inn"/></atlas>)");
+  EXPECT_EQ(build(), std::vector<std::string>{"town/smithy.xml:1: inn: the name is taken"});
+}
+
 TEST_F(BuilderTest, APackedFileIsThePlainOneAsOneStream) {
   recipe(R"(<files><sign name="inn.png"/></files>)");
   ASSERT_EQ(build(), std::vector<std::string>());

@@ -8,7 +8,6 @@ namespace {
 
 using namespace std::chrono_literals;
 using tests::HttpServer;
-using tests::Reply;
 
 struct HTTPRequestTest : NetFixture {
   const HTTPRequest::Callback hear = [this](const std::string& reply) { note(reply); };
@@ -28,7 +27,7 @@ TEST_F(HTTPRequestTest, AddressesAreCompleted) {
     EXPECT_EQ(http.httpUrl(), kept);
   }
 
-  HttpServer server([](const std::string& request) { return Reply{request.substr(0, 12)}; });
+  HttpServer server([](const std::string& request) { return tests::Reply{request.substr(0, 12)}; });
   http.setHttpUrl(server.address("/game"));
   const auto first = http.postRequest("sid=1", formBody({{"n", "刘 &"}, {"b", ""}}), hear);
   ASSERT_TRUE(tests::until(network, [&] { return first->answered(); }));
@@ -40,8 +39,9 @@ TEST_F(HTTPRequestTest, AddressesAreCompleted) {
 
 TEST_F(HTTPRequestTest, EveryFailureIsOneAnswer) {
   HttpServer server([](const std::string& request) {
-    if (request.starts_with("GET /missing")) return Reply{.body = "no such page", .status = 404};
-    return Reply{.body = "{\"half\": 1}", .breakAfter = 5};
+    if (request.starts_with("GET /missing"))
+      return tests::Reply{.body = "no such page", .status = 404};
+    return tests::Reply{.body = "{\"half\": 1}", .breakAfter = 5};
   });
   http.setHttpUrl("http://127.0.0.1:1/");
   const auto answer = [&](const std::string& url) {
@@ -59,7 +59,7 @@ TEST_F(HTTPRequestTest, EveryFailureIsOneAnswer) {
 }
 
 TEST_F(HTTPRequestTest, ATimeOutComesWithTheNextSweepAfterIt) {
-  HttpServer server([](const std::string&) { return Reply{.delay = 1h}; });
+  HttpServer server([](const std::string&) { return tests::Reply{.delay = 1h}; });
   pass(500ms);
   auto request = http.getRequest(server.address(), hear, {.timeOut = 15s});
   pass(15s);

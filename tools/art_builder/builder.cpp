@@ -11,6 +11,7 @@
 #include "art_builder/drawing.h"
 #include "art_builder/files.h"
 #include "art_builder/packing.h"
+#include "platform/compress.h"
 
 namespace art {
 namespace {
@@ -68,6 +69,23 @@ Hash hashOf(const std::vector<fs::path>& folders) {
   return hash;
 }
 
+// An atlas is written whole, but most of its pictures are as they were the last time. So each is
+// kept in `file`, behind the hash of what it was drawn from.
+platform::Bitmap drawOrRecall(const Picture& picture, Hash makers, const fs::path& file) {
+  makers.add(picture.svg);
+  const std::string head = makers.text() + '\n';
+  const std::size_t size = std::size_t(picture.width) * picture.height * 4;
+  const std::string kept = fs::exists(file) ? readFile(file) : "";
+  if (kept.starts_with(head)) {
+    const auto pixels = platform::unpack(std::string_view(kept).substr(head.size()), size);
+    if (pixels && pixels->size() == size)
+      return {picture.width, picture.height, {pixels->begin(), pixels->end()}};
+  }
+  platform::Bitmap drawn = draw(picture);
+  writeFile(file, head + platform::pack(std::string(drawn.rgba.begin(), drawn.rgba.end())));
+  return drawn;
+}
+
 // One recipe that has to be built.
 struct Job {
   Recipe recipe;
@@ -102,7 +120,8 @@ std::vector<Job> jobsIn(const Studio& studio, const fs::path& recipes, const Has
                         const fs::path& out, std::vector<std::string>& faults) {
   std::vector<Job> jobs;
   for (const auto& entry : fs::directory_iterator(recipes)) {
-    if (entry.path().extension() != ".xml") continue;
+    const bool isAtlas = entry.is_directory() && entry.path().filename() != "shapes";
+    if (!isAtlas && entry.path().extension() != ".xml") continue;
     const std::size_t before = faults.size();
     Job job{studio.read(entry.path(), faults), {}, {}};
     Hash hash = makers;
@@ -124,7 +143,8 @@ std::vector<Job> jobsIn(const Studio& studio, const fs::path& recipes, const Has
 std::vector<std::string> build(const Studio& studio, const fs::path& recipes,
                                const std::vector<fs::path>& makers, const fs::path& out) {
   std::vector<std::string> faults;
-  std::vector<Job> jobs = jobsIn(studio, recipes, hashOf(makers), out, faults);
+  const Hash madeBy = hashOf(makers);
+  std::vector<Job> jobs = jobsIn(studio, recipes, madeBy, out, faults);
   std::vector<std::pair<Job*, std::size_t>> pictures;
   for (Job& job : jobs)
     for (std::size_t at = 0; at < job.drawn.size(); ++at) pictures.emplace_back(&job, at);
@@ -133,10 +153,13 @@ std::vector<std::string> build(const Studio& studio, const fs::path& recipes,
   onAllCores(pictures.size(), drawingFaults, [&](std::size_t at) {
     const auto [job, index] = pictures[at];
     const Picture& picture = job->recipe.pictures[index];
-    if (job->recipe.atlas)
-      job->drawn[index] = {picture.name, picture.source, draw(picture), picture.frame};
-    else
+    if (job->recipe.atlas) {
+      const fs::path kept = out / ".art/drawn" / job->recipe.name / picture.name;
+      job->drawn[index] = {picture.name, picture.source, drawOrRecall(picture, madeBy, kept),
+                           picture.frame};
+    } else {
       writePicture(picture, out / picture.name);
+    }
   });
   if (drawingFaults.empty()) {
     onAllCores(jobs.size(), drawingFaults, [&](std::size_t at) {

@@ -243,20 +243,35 @@ Studio::Studio(const fs::path& shapes, const fs::path& icons) {
 
 Studio::~Studio() = default;
 
-Recipe Studio::read(const fs::path& file, std::vector<std::string>& faults) const {
+Recipe Studio::read(const fs::path& path, std::vector<std::string>& faults) const {
   Recipe recipe;
-  recipe.name = file.stem().string();
+  recipe.name = path.stem().string();
+  if (!fs::is_directory(path)) {
+    readInto(path, path.filename().string(), recipe, faults);
+    return recipe;
+  }
+  for (const fs::path& file : std::set<fs::path>(fs::directory_iterator(path), {})) {
+    if (file.extension() != ".xml") continue;
+    const std::string shownAs = recipe.name + "/" + file.filename().string();
+    readInto(file, shownAs, recipe, faults);
+    if (!recipe.atlas) throw Fault(shownAs + ": the recipes in a folder are parts of an atlas");
+  }
+  return recipe;
+}
+
+void Studio::readInto(const fs::path& file, const std::string& shownAs, Recipe& recipe,
+                      std::vector<std::string>& faults) const {
   auto document = parse(file);
   const XMLElement* root = document->RootElement();
   recipe.atlas = root->Name() == std::string_view("atlas");
   if (!recipe.atlas && root->Name() != std::string_view("files")) {
-    throw Fault(file.filename().string() + ": it is neither an atlas nor files");
+    throw Fault(shownAs + ": it is neither an atlas nor files");
   }
   std::set<std::string> names;
+  for (const Picture& picture : recipe.pictures) names.insert(picture.name);
   const auto readLines = [&](auto& self, const XMLElement& parent, Scope scope) -> void {
     for (auto* line = parent.FirstChildElement(); line; line = line->NextSiblingElement()) {
-      const std::string source = file.filename().string() + ":" +
-                                 std::to_string(line->GetLineNum()) + ": " +
+      const std::string source = shownAs + ":" + std::to_string(line->GetLineNum()) + ": " +
                                  (line->Attribute("name") ? line->Attribute("name") : line->Name());
       try {
         if (line->Name() == std::string_view("repeat")) {
@@ -278,7 +293,6 @@ Recipe Studio::read(const fs::path& file, std::vector<std::string>& faults) cons
     }
   };
   readLines(readLines, *root, {});
-  return recipe;
 }
 
 Recipe Studio::iconsLike(std::string_view word) const {

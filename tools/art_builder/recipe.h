@@ -23,7 +23,7 @@ struct Picture {
   std::string svg;
 };
 
-// One recipe file: the pictures of an atlas, or single picture files.
+// The pictures of an atlas, or single picture files.
 struct Recipe {
   std::string name;
   bool atlas = true;
@@ -36,13 +36,17 @@ class Studio {
   Studio(const std::filesystem::path& shapes, const std::filesystem::path& icons);
   ~Studio();
 
-  // Every fault is one line in `faults`, and that picture is missing.
-  Recipe read(const std::filesystem::path& file, std::vector<std::string>& faults) const;
+  // Reads a recipe file, or a folder whose recipe files make one atlas together. Every fault is one
+  // line in `faults`, and that picture is missing.
+  Recipe read(const std::filesystem::path& path, std::vector<std::string>& faults) const;
   // All icons whose names hold the word, to choose from.
   Recipe iconsLike(std::string_view word) const;
 
  private:
   class Drawing;
+  void readInto(const std::filesystem::path& file, const std::string& shownAs, Recipe& recipe,
+                std::vector<std::string>& faults) const;
+
   std::string palette_;
   std::map<std::string, std::unique_ptr<tinyxml2::XMLDocument>, std::less<>> shapes_;
   std::map<std::string, std::string, std::less<>> icons_;

@@ -83,7 +83,7 @@ class AlertWindowEx final : public ui::GameNewWindow {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{
+const frame::Windows alertWindowRows{
     [](frame::WindowTable& table) { table.recreate<AlertWindowEx>("alert").then(setData, add); }};
 
 }  // namespace

@@ -4,7 +4,7 @@
 namespace {
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows chatRowRows{[](frame::WindowTable& table) {
   table.reuse<ui::QVChatWindow>("qvchatwin").once(add).then(name, setData);
 }};
 

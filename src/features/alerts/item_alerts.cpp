@@ -1,4 +1,4 @@
-#include "features/alerts/item_alerts.h"
+#include "features/alerts/shared/item_alerts.h"
 
 #include <algorithm>
 
@@ -161,7 +161,7 @@ class AlertUpdateWindowEx final : public IconAlert {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows itemAlertsRows{[](frame::WindowTable& table) {
   table.recreate<AlertVipWindowEx>("alertvip").then(setData, name, add);
   table.recreate<AlertUpdateWindowEx>("alertupdate").then(add, name, setData, show);
 }};

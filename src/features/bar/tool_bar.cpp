@@ -217,7 +217,7 @@ class GameMainToolBar final : public ui::GameWindow {
   bool is_shoye_page = true;  // the player hasn't chosen the fight since he was last at home
 };
 
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows toolBarRows{[](frame::WindowTable& table) {
   table.toolBar = [] { return std::make_unique<GameMainToolBar>(); };
 }};
 

@@ -21,7 +21,7 @@ constexpr double INPUT_BAR = 92;
 constexpr int WAIT = 5, LONGEST_LINE = 50;
 constexpr std::size_t CHAT_CLOSED = 4;  // among the idle settings
 
-void toast(const char* key) {
+void showToast(const char* key) {
   core::alertWindowQV(Language::getstr(key));
 }
 
@@ -119,7 +119,7 @@ void Chat::showPlaceholder() {
 
 // Whatever begins with a bracket counts as the placeholder.
 bool Chat::mayWrite() {
-  if (daojishi_num > 0) return toast("qv_ac_545"), false;
+  if (daojishi_num > 0) return showToast("qv_ac_545"), false;
   if (inputLine().text().starts_with('[')) inputLine().setText("");
   return true;
 }
@@ -149,8 +149,8 @@ void Chat::closeEntry() {
 void Chat::onFasongClick() {
   if (!SpekChange() || !mayWrite()) return;
   const std::string text = inputLine().text();
-  if (text.empty()) return toast("qv_ac_546");
-  if (channel_ == Channel::Private && siliaoTarName.empty()) return toast("qv_ac_547");
+  if (text.empty()) return showToast("qv_ac_546");
+  if (channel_ == Channel::Private && siliaoTarName.empty()) return showToast("qv_ac_547");
   send(text);
   log_.addSelfText(channel_, text, siliaoTarName);
   inputLine().setText("");

@@ -21,7 +21,7 @@ using actions::take;
 using core::Language;
 using core::ToastColour;
 
-constexpr std::string_view WHITE = "ffffff", VIOLET = "aa00aa", GREEN = "108822";
+constexpr std::string_view VIOLET = "aa00aa", GREEN = "108822";
 
 // The great names: a tip announces each of them, and all hear of a victory over the later ones.
 constexpr std::int32_t MILESTONES[] = {305, 309, 313, 318, 322, 326, 331, 333,

@@ -18,7 +18,7 @@ using display::HAlign;
 
 constexpr double BAR = 219, PORTRAIT = 110;
 constexpr double LUNGE = 50, SHAKE = 25, BANNER_WAY = 400;
-constexpr display::Rgb RED = 0xFF0000, YELLOW = 0xFFE400, GREEN = 0x00FF00;
+constexpr display::Rgb RED_TINT = 0xFF0000, YELLOW_TINT = 0xFFE400, GREEN_TINT = 0x00FF00;
 
 struct Element {
   std::int32_t Hit::*part;
@@ -127,7 +127,7 @@ QVWarCharItemWinOld::QVWarCharItemWinOld(display::MotionClock& juggler)
 
 ui::BrelNewText& QVWarCharItemWinOld::addFigures(Container& parent, double width, double size,
                                                  const char* font) {
-  Text& figures = parent.add<Text>(width, 100, RED, ui::NO_OUTLINE, size);
+  Text& figures = parent.add<Text>(width, 100, RED_TINT, ui::NO_OUTLINE, size);
   figures.setFont(font);
   figures.setWrap(false);
   return figures;
@@ -266,12 +266,12 @@ void QVWarCharItemWinOld::showStrike() {
   if (!usesSkill_) reachTargets();
   if (strike_.reflected > 0) {
     atkHp.setFont("myFont");
-    write(atkHp, "-" + std::to_string(strike_.reflected), RED);
+    write(atkHp, "-" + std::to_string(strike_.reflected), RED_TINT);
     rise(damageFloat_, atkHp, 109, 350ms);
   }
   if (const std::int32_t gain = strike_.lifeSteal > 0 ? strike_.lifeSteal : strike_.gain;
       gain > 0) {
-    write(addHpText, "+" + std::to_string(gain), GREEN);
+    write(addHpText, "+" + std::to_string(gain), GREEN_TINT);
     rise(gainFloat_, addHpText, 108, 350ms);
   }
   if (curFl != nextFl) {
@@ -290,7 +290,7 @@ void QVWarCharItemWinOld::showHit() {
   const std::int64_t damage = hit_.damage - part;
   atkHp.setFont(damage > 0 ? "myFont" : "misFont");
   if (damage > 0)
-    write(atkHp, "-" + std::to_string(damage), hit_.critical != 1 ? YELLOW : RED);
+    write(atkHp, "-" + std::to_string(damage), hit_.critical != 1 ? YELLOW_TINT : RED_TINT);
   else
     write(atkHp, "Miss", display::WHITE);
   rise(damageFloat_, atkHp, 109, 350ms);

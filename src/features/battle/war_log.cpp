@@ -11,7 +11,7 @@ namespace {
 using core::Language;
 using Segments = std::vector<WarSpekTextItem::Segment>;
 
-constexpr std::string_view BLACK = "0", WHITE = "ffffff", RED = "ff0000";
+constexpr std::string_view BLACK = "0", RED = "ff0000";
 constexpr std::string_view OWN_SIDE = "fe3f0a", OTHER_SIDE = "108822", SKILL = "01829e";
 constexpr std::string_view SENDER = "0000ff", TITLE = "ff00ff";
 

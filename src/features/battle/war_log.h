@@ -11,6 +11,8 @@
 
 namespace battle {
 
+inline constexpr std::string_view WHITE = "ffffff";  // of plain words in the log
+
 // What the log box can show; the numbers are those that the page is opened with.
 enum class Channel { Battle = 1, World = 2, Private = 3, Guild = 4 };
 

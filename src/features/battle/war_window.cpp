@@ -191,7 +191,7 @@ void QVWarWindowOld::showHint(Hint hint) {
 namespace {
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows warWindowRows{[](frame::WindowTable& table) {
   table.page<QVWarAndroidWindowOld>("qvwarwindow")
       .kept(&QVWarWindowOld::hideui)
       .once(add)

@@ -103,7 +103,7 @@ class QVLiaotianListWin final : public ui::GameNewWindow {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows partnersRows{[](frame::WindowTable& table) {
   table.reuse<QVLiaotianListWin>("qvliaotianlistwin").once(add).then(name, setData, show);
 }};
 

@@ -137,7 +137,7 @@ class QVNanhuaGetWindow final : public ui::GameNewWindow {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows resultWindowRows{[](frame::WindowTable& table) {
   table.reuse<QVNanhuaGetWindow>("qvnanhuagetwin").once(add).then(name, setData);
 }};
 

@@ -1,6 +1,6 @@
 #include "core/events.h"
 #include "core/language.h"
-#include "features/alerts/item_alerts.h"
+#include "features/alerts/shared/item_alerts.h"
 #include "features/gallery/shelf.h"
 #include "ui/chat_window.h"
 
@@ -28,7 +28,7 @@ void textEntries(Shelf& shelf) {
   opens("war", "聊天", {.title = "请输入世界聊天内容", .maxnum = 50, .type = "war"});
 }
 
-void fill(Shelf& shelf) {
+void fillAlerts(Shelf& shelf) {
   shelf.heading("提示框");
   shelf.action("notice", "通告", [] { core::alertWindowTitle("提示", "背包已满，请先整理。"); });
   shelf.action("question", "询问", [] {
@@ -52,7 +52,7 @@ void fill(Shelf& shelf) {
   textEntries(shelf);
 }
 
-const Section section{100, "alerts", "弹窗", fill};
+const Section alertsSection{100, "alerts", "弹窗", fillAlerts};
 
 }  // namespace
 }  // namespace gallery

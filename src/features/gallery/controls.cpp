@@ -81,7 +81,7 @@ class GalleryTicks final : public ui::GameItemWindow {
   ui::TickChoice days_{*this, {"short", "long", "barred"}};
 };
 
-void fill(Shelf& shelf) {
+void fillControls(Shelf& shelf) {
   shelf.heading("页签");
   shelf.place<GalleryTabs>("选中、平常、禁用、长文；两种小页签，末一个按下");
 
@@ -105,7 +105,7 @@ void fill(Shelf& shelf) {
   shelf.place<GalleryTicks>("开关；三选一，末一个禁用");
 }
 
-const Section section{40, "controls", "控件", fill};
+const Section controlsSection{40, "controls", "控件", fillControls};
 
 }  // namespace
 }  // namespace gallery

@@ -49,7 +49,7 @@ class Gallery final : public ui::GameNewWindow {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows galleryRows{[](frame::WindowTable& table) {
   table.page<Gallery>("gallery").once(add).then(name, show, add, hideBar);
 }};
 

@@ -95,7 +95,7 @@ class GalleryDialog final : public ui::TitledDialog {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows galleryDialogRows{[](frame::WindowTable& table) {
   table.reuse<GalleryDialog>("gallery_dialog").once(add).then(name, show);
 }};
 

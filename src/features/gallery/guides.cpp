@@ -38,7 +38,7 @@ void wheel(Shelf& shelf) {
   });
 }
 
-void fill(Shelf& shelf) {
+void fillGuides(Shelf& shelf) {
   shelf.heading("红点与指引");
   button(shelf, "红点", "签 到").add<ui::RedDot>(178, -12).show();
   button(shelf, "角标", "背 包").add<ui::Badge>(Language::getstr("qv_ac_279"), 156, -26).show();
@@ -58,7 +58,7 @@ void fill(Shelf& shelf) {
   wheel(shelf);
 }
 
-const Section section{70, "guides", "指引", fill};
+const Section guidesSection{70, "guides", "指引", fillGuides};
 
 }  // namespace
 }  // namespace gallery

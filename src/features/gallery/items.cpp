@@ -104,14 +104,14 @@ void details(Shelf& shelf) {
   card("部将的装备", gear(90022, {{"zd", 2}, {"zdv", 18}}));
 }
 
-void fill(Shelf& shelf) {
+void fillItems(Shelf& shelf) {
   cells(shelf);
   rewards(shelf);
   attributes(shelf);
   details(shelf);
 }
 
-const Section section{50, "items", "物品", fill};
+const Section itemsSection{50, "items", "物品", fillItems};
 
 }  // namespace
 }  // namespace gallery

@@ -48,7 +48,7 @@ List& onPaper(Shelf& shelf, const char* caption, double height) {
   return list;
 }
 
-void fill(Shelf& shelf) {
+void fillLists(Shelf& shelf) {
   shelf.heading("循环列表");
   std::vector<int> numbers(10'000);
   std::iota(numbers.begin(), numbers.end(), 1);
@@ -62,7 +62,7 @@ void fill(Shelf& shelf) {
   onPaper<ui::ScrollContainer>(shelf, "空", 110);
 }
 
-const Section section{30, "lists", "列表", fill};
+const Section listsSection{30, "lists", "列表", fillLists};
 
 }  // namespace
 }  // namespace gallery

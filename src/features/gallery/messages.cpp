@@ -42,7 +42,7 @@ void fillToasts(Shelf& shelf) {
   });
 }
 
-void fill(Shelf& shelf) {
+void fillMessages(Shelf& shelf) {
   fillToasts(shelf);
 
   shelf.heading("系统公告");
@@ -63,7 +63,7 @@ void fill(Shelf& shelf) {
   });
 }
 
-const Section section{110, "messages", "消息", fill};
+const Section messagesSection{110, "messages", "消息", fillMessages};
 
 }  // namespace
 }  // namespace gallery

@@ -85,11 +85,11 @@ void texts(Shelf& shelf) {
   view.content().add<ui::TarvGGTextField>(rules, Shelf::WIDTH - 60);
 }
 
-void fill(Shelf& shelf) {
+void fillOlderWidgets(Shelf& shelf) {
   for (const auto part : {hints, buttons, pictures, texts}) part(shelf);
 }
 
-const Section section{20, "older", "旧件", fill};
+const Section olderWidgetsSection{20, "older", "旧件", fillOlderWidgets};
 
 }  // namespace
 }  // namespace gallery

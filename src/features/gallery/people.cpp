@@ -11,7 +11,7 @@ void lookAt(const std::string& sid) {
   core::alertWindowQV("查看玩家 " + sid);
 }
 
-void fill(Shelf& shelf) {
+void fillPeople(Shelf& shelf) {
   shelf.heading("头像");
   for (int face = 1; face <= 8; ++face) {
     shelf.place<ui::FaceButton>("", 224, lookAt)
@@ -42,7 +42,7 @@ void fill(Shelf& shelf) {
     shelf.place<ui::RankingRow>("", Shelf::WIDTH, lookAt).show(entry);
 }
 
-const Section section{60, "people", "人物", fill};
+const Section peopleSection{60, "people", "人物", fillPeople};
 
 }  // namespace
 }  // namespace gallery

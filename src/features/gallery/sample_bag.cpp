@@ -7,7 +7,7 @@
 namespace gallery {
 namespace {
 
-SampleBag::Item stack(std::int32_t id, std::int32_t count = 1) {
+SampleBag::Item stackOf(std::int32_t id, std::int32_t count = 1) {
   auto item = std::make_shared<model::PackItemDataQV>();
   item->setOldPackData(id, count);
   return item;
@@ -17,12 +17,12 @@ SampleBag::Item stack(std::int32_t id, std::int32_t count = 1) {
 
 SampleBag::SampleBag() {
   for (const std::int32_t id : {11154, 11141, 11146, 11133, 11125, 11144, 11118, 11139})
-    kinds[0].push_back(stack(id));
+    kinds[0].push_back(stackOf(id));
   kinds[0][0]->status = 1;
-  for (const std::int32_t id : {20016, 20028, 20037}) kinds[1].push_back(stack(id, 3));
+  for (const std::int32_t id : {20016, 20028, 20037}) kinds[1].push_back(stackOf(id, 3));
   constexpr std::int32_t MATERIALS[] = {405, 425, 20000, 20100, 21105, 21107, 21117};
   for (std::int32_t i = 0; i < 10'000; ++i)
-    kinds[3].push_back(stack(MATERIALS[i % std::ssize(MATERIALS)], i + 1));
+    kinds[3].push_back(stackOf(MATERIALS[i % std::ssize(MATERIALS)], i + 1));
   model::JData::getInstance().getMe().info.money = 2 * PRICE_OF_ROOM;  // the third time it lacks
 }
 

@@ -40,7 +40,7 @@ class Shelf : public ui::Component {
   double x_ = 0, top_ = 0, bottom_ = 0;
 };
 
-// Stands in the section's own source: const Section section{10, "buttons", "按钮", fill}.
+// Stands in the section's own source: const Section buttonsSection{10, "buttons", "按钮", fill}.
 // Scripts come to it by `tapid gallery buttons`.
 struct Section {
   Section(int order, const char* id, const char* label, void (*fill)(Shelf&));

@@ -4,7 +4,7 @@
 namespace gallery {
 namespace {
 
-void fill(Shelf& shelf) {
+void fillWidgets(Shelf& shelf) {
   shelf.heading("按钮");
   for (const char* face : {"AbuttonCommonRed", "AbuttonCommonBlue", "AbuttonCommonYellow"}) {
     const auto button = [&](const char* caption, const char* label) -> auto& {
@@ -38,7 +38,7 @@ void fill(Shelf& shelf) {
       "集齐<font color='#6b3fa0'>三十枚</font>将魂即可升星；所余材料皆存于背包之中。");
 }
 
-const Section section{10, "widgets", "基础", fill};
+const Section widgetsSection{10, "widgets", "基础", fillWidgets};
 
 }  // namespace
 }  // namespace gallery

@@ -98,7 +98,7 @@ class GalleryLists final : public ui::GameItemWindow {
   List strip_{*this, "strip", "", {.way = display::Scroller::Way::Horizontal}};
 };
 
-void fill(Shelf& shelf) {
+void fillWindows(Shelf& shelf) {
   shelf.heading("窗口");
   shelf.action("dialog", "样板窗口", [] { core::openWindow("gallery_dialog"); });
   shelf.action("hub", "等候回复", [] { core::openWindow("gallery_hub"); });
@@ -116,10 +116,10 @@ void fill(Shelf& shelf) {
   shelf.place<GalleryLists>("一万格、空列表、横向一万格");
 }
 
-const Section section{90, "windows", "窗口", fill};
+const Section windowsSection{90, "windows", "窗口", fillWindows};
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows windowsRows{[](frame::WindowTable& table) {
   table.reuse<GalleryRules>("gallery_rules").once(add).then(name, show);
   table.reuse<GalleryHub>("gallery_hub").once(add).then(name);
   table.recreate<GalleryInfo>("gallery_info").then(add, name, show);

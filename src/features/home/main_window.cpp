@@ -115,7 +115,7 @@ class MainWindow final : public ui::GameNewWindow {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows mainWindowRows{[](frame::WindowTable& table) {
   table.page<MainWindow>("mainwin")
       .kept(&MainWindow::hideUI)
       .once(add, announce)

@@ -79,7 +79,7 @@ class QVLeveUpWindow final : public ui::GameItemWindow {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows levelUpPopupRows{[](frame::WindowTable& table) {
   table.reuse<QVLeveUpWindow>("qvleveupwin").once(add).then(name, show);
 }};
 

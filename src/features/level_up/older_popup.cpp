@@ -56,7 +56,7 @@ class LevelupWindowEx final : public ui::GameWindow {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{
+const frame::Windows olderPopupRows{
     [](frame::WindowTable& table) { table.recreate<LevelupWindowEx>("levelupwin").then(add); }};
 
 }  // namespace

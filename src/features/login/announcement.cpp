@@ -109,7 +109,7 @@ void gotoUrl(const std::string& link) {
 namespace {
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows announcementRows{[](frame::WindowTable& table) {
   table.reuse<QVGonggaoWindow>("qvgonggaowin").once(add).then(name, setDataEx);
 }};
 

@@ -58,7 +58,7 @@ class LoginAlertWindowEx final : public Panel {
 const Panels row{"alert", Panels::of<LoginAlertWindowEx>};
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows loginAlertRows{[](frame::WindowTable& table) {
   table.recreate<LoginAlertWindowEx>("loginalert").then(add, setData, name, show);
 }};
 

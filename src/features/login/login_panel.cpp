@@ -103,7 +103,7 @@ class LoginWindowEx final : public AccountPanel {
   bool busy_ = false;
 };
 
-const Panels row{"login", Panels::of<LoginWindowEx>};
+const Panels loginRow{"login", Panels::of<LoginWindowEx>};
 
 }  // namespace
 }  // namespace login

@@ -15,10 +15,6 @@ namespace {
 
 using namespace std::chrono_literals;
 
-core::PublicData& shared() {
-  return core::PublicData::getInstance();
-}
-
 // Tells whether it is another than this one.
 bool noteVersion(const std::string& version) {
   core::snsdata& keys = core::snsdata::getInstance();
@@ -31,7 +27,7 @@ bool noteVersion(const std::string& version) {
 }  // namespace
 
 void OlderStart::getData() {
-  post(shared().upateIP, {}, [this](const std::optional<std::string>& text) {
+  post(core::PublicData::getInstance().upateIP, {}, [this](const std::optional<std::string>& text) {
     const auto notice = objectOf(text);
     if (!notice) {
       frame_.entered = false;
@@ -81,7 +77,7 @@ void OlderStart::autoLogin() {
   const Account known = Account::remembered();
   game.account = known.account;
   game.pwd = known.password;
-  post(shared().checkIP,
+  post(core::PublicData::getInstance().checkIP,
        {{"ac", "user"},
         {"md", "checklogin"},
         {"sns", "zz"},
@@ -109,16 +105,16 @@ void OlderStart::logingame() {
   const core::Game& game = core::Game::getInstance();
   remember("firstlogin", 1);
   const auto given = [this](std::size_t at) { return at < payarray.size() ? payarray[at] : ""; };
-  post(shared().loginIP,
+  post(core::PublicData::getInstance().loginIP,
        {{"ac", "user"},
         {"md", "login"},
         {"sns", "kemrios"},
         {"ios", std::to_string(game.osIndex)},
         {"client", "apk"},
-        {"userid", shared().kemrioUid = given(1)},
+        {"userid", core::PublicData::getInstance().kemrioUid = given(1)},
         {"serverid", game.serverid},
-        {"time", shared().kemriotime = given(7)},
-        {"sign", shared().kemriosign = given(9)}},
+        {"time", core::PublicData::getInstance().kemriotime = given(7)},
+        {"sign", core::PublicData::getInstance().kemriosign = given(9)}},
        [this](const std::optional<std::string>& text) {
          const auto roles = text ? net::parseReply(*text) : std::nullopt;
          if (roles && areRoles(*roles)) return frame_.showwin("none"), chooseRole(*roles);
@@ -130,7 +126,8 @@ void OlderStart::logingame() {
 void OlderStart::showHint() {
   hideHint();
   const display::Rect button = frame_.startButton()->bounds();
-  auto& arrow = add<display::Image>(ui::picture(shared().game_load_ui, "effect_DownArrow"));
+  auto& arrow = add<display::Image>(
+      ui::picture(core::PublicData::getInstance().game_load_ui, "effect_DownArrow"));
   arrow.moveTo(button.x + (button.width - arrow.width()) / 2, button.y - arrow.height());
   hint_ = display::Watch<DisplayObject>(arrow);
 }
@@ -158,7 +155,8 @@ void OlderStart::replaceStartButton(const std::string& picture) {
   if (replacement_) replacement_->removeFromParent();
   frame_.showLoading();
   const display::Rect place = frame_.startButton()->bounds();
-  auto& button = add<ui::BrelNewButton>(picture, "", nullptr, shared().game_load_ui);
+  auto& button =
+      add<ui::BrelNewButton>(picture, "", nullptr, core::PublicData::getInstance().game_load_ui);
   button.moveTo(place.x + (place.width - button.width()) / 2,
                 place.y + (place.height - button.height()) / 2);
   onTap(button, [this, &button] { button.removeFromParent(), frame_.start(); });

@@ -103,7 +103,7 @@ class RegWindowEx final : public AccountPanel {
   std::array<display::EntryField*, 3> fields_{};
 };
 
-const Panels row{"reg", Panels::of<RegWindowEx>};
+const Panels registrationRow{"reg", Panels::of<RegWindowEx>};
 
 }  // namespace
 }  // namespace login

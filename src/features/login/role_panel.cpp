@@ -64,7 +64,7 @@ class ServerWindowCharEx final : public Panel {
   std::size_t selected_ = 0;
 };
 
-const Panels row{"char", Panels::of<ServerWindowCharEx>};
+const Panels roleRow{"char", Panels::of<ServerWindowCharEx>};
 
 }  // namespace
 }  // namespace login

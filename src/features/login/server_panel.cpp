@@ -252,7 +252,7 @@ class ServerWindowEx final : public Panel {
   bool entering_ = false;
 };
 
-const Panels row{"server", Panels::of<ServerWindowEx>};
+const Panels serverRow{"server", Panels::of<ServerWindowEx>};
 
 }  // namespace
 }  // namespace login

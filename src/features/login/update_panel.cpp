@@ -84,7 +84,7 @@ class UpdateWindowEx final : public Panel {
   Listener request_ = 0;
 };
 
-const Panels row{"update", Panels::of<UpdateWindowEx>};
+const Panels updateRow{"update", Panels::of<UpdateWindowEx>};
 
 }  // namespace
 }  // namespace login

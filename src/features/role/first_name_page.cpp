@@ -200,7 +200,7 @@ class QVFirstNameWin final : public ui::GameNewWindow {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows firstNamePageRows{[](frame::WindowTable& table) {
   table.page<QVFirstNameWin>("qvfirstname")
       .atlas("choisejs")
       .once(add)

@@ -6,7 +6,7 @@
 namespace ui {
 namespace {
 
-constexpr double MARGIN = 20;  // both sides together
+constexpr double PICTURE_MARGIN = 20;  // both sides together
 
 }  // namespace
 
@@ -33,8 +33,8 @@ void FramedPicture::show(const std::string& frame, display::Texture picture) {
   if (picture_) std::exchange(picture_, nullptr)->removeFromParent();
   if (!picture) return;
 
-  const double scale = picture.width > picture.height ? (width_ - MARGIN) / picture.width
-                                                      : (height_ - MARGIN) / picture.height;
+  const double scale = picture.width > picture.height ? (width_ - PICTURE_MARGIN) / picture.width
+                                                      : (height_ - PICTURE_MARGIN) / picture.height;
   constexpr std::size_t ABOVE_THE_FRAME = 1;  // and below whatever was laid on it
   picture_ = &add(std::make_unique<display::Image>(std::move(picture)), ABOVE_THE_FRAME);
   picture_->setScale(scale);

@@ -12,8 +12,8 @@ namespace {
 
 using display::Rect;
 
-constexpr double ARROW_ROOM = 100;  // between the arrow's place and the words
-constexpr double MARGIN = 24;       // beside the words, where the screen has it to spare
+constexpr double ARROW_ROOM = 100;   // between the arrow's place and the words
+constexpr double WORDS_MARGIN = 24;  // beside the words, where the screen has it to spare
 
 // Shows once more what stands elsewhere, as it looks at that moment.
 class Likeness : public display::DisplayObject {
@@ -71,7 +71,8 @@ void GuideOverlay::addWords(const Rect& button, const Rect& area) {
   const bool above = button.y - ARROW_ROOM - boxHeight_ >= area.y;
   const double middle = button.x + button.width / 2, edge = above ? button.y : button.bottom();
   add<HintEffect>(above ? "down" : "up").moveTo(middle, edge);
-  const double room = std::max(area.width - boxWidth_, 0.0), margin = std::min(room / 2, MARGIN);
+  const double room = std::max(area.width - boxWidth_, 0.0),
+               margin = std::min(room / 2, WORDS_MARGIN);
   add<HintTextBg>(boxWidth_, boxHeight_, text_)
       .moveTo(area.x + std::clamp(middle - boxWidth_ / 2 - area.x, margin, room - margin),
               above ? edge - ARROW_ROOM - boxHeight_ : edge + ARROW_ROOM);

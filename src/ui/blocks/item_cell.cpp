@@ -12,7 +12,7 @@ using core::Language;
 using Item = model::ShopItemDataQV;
 
 constexpr display::Rgb LIGHT = 0xFFEEC9, RIM = 0x1A0D08;
-constexpr double INSET = 10, LINE = 40;
+constexpr double INSET = 10, CAPTION_LINE = 40;
 constexpr std::int32_t LAST_GEM_LEVEL = 20;
 
 const char* cardOf(const model::PackItemDataQV& piece) {
@@ -42,12 +42,12 @@ ItemCell::ItemCell(double size, Caption caption)
     : caption_(caption),
       icon_(add<FramedPicture>(size, size)),
       setMark_(add<BrelPanel>("AframeBoxChoice", size - 24, size - 24)),
-      plate_(add<BrelPanel>("Aframebox19", size - 2 * INSET, LINE)),
+      plate_(add<BrelPanel>("Aframebox19", size - 2 * INSET, CAPTION_LINE)),
       glow_(add<WearGlow>(size, size)),
-      words_(add<BrelNewText>(size, LINE, LIGHT, RIM, 32)),
-      count_(add<BrelNewText>(size - 2 * INSET - 4, LINE, LIGHT, RIM, 36)),
+      words_(add<BrelNewText>(size, CAPTION_LINE, LIGHT, RIM, 32)),
+      count_(add<BrelNewText>(size - 2 * INSET - 4, CAPTION_LINE, LIGHT, RIM, 36)),
       lock_(add<display::Image>(picture("AframeZhenSuo"))) {
-  const double foot = size - INSET - LINE;
+  const double foot = size - INSET - CAPTION_LINE;
   setMark_.moveTo(12, 12);
   plate_.moveTo(INSET, foot);
   lock_.moveTo(INSET, foot - 2);

@@ -7,8 +7,8 @@
 namespace ui {
 namespace {
 
-constexpr double EDGE = 7;     // of the panel's frame, which rows pass beneath
-constexpr double MARGIN = 12;  // before the first row and after the last
+constexpr double FRAME_EDGE = 7;    // of the panel's frame, which rows pass beneath
+constexpr double LIST_MARGIN = 12;  // before the first row and after the last
 
 void stripe(display::DisplayObject& row, std::size_t index) {
   const auto* window = dynamic_cast<Window*>(&row);
@@ -40,11 +40,12 @@ void RowListBase::addCells(BrelPanel& panel, const ListStyle& style, Make make) 
   display::CellLayout layout{measured_->width(), measured_->height()};
   layout.gap = style.gap;
   const bool down = style.way == display::Scroller::Way::Vertical;
-  const double room = (down ? panel.area().width : panel.area().height) - 2 * EDGE + style.gap;
+  const double room =
+      (down ? panel.area().width : panel.area().height) - 2 * FRAME_EDGE + style.gap;
   const double pitch = std::max(1.0, (down ? layout.width : layout.height) + style.gap);
   const double across = std::max(1.0, std::floor(room / pitch));
   layout.across = static_cast<std::size_t>(across);
-  layout.left = layout.right = layout.top = layout.bottom = MARGIN;
+  layout.left = layout.right = layout.top = layout.bottom = LIST_MARGIN;
   (down ? layout.left : layout.top) = (room - across * pitch) / 2;
 
   cells_ = &panel.add<display::CellList>(
@@ -63,8 +64,8 @@ void RowListBase::addCells(BrelPanel& panel, const ListStyle& style, Make make) 
 
 void RowListBase::fit(const BrelPanel& panel) {
   const display::Rect area = panel.area();
-  cells_->moveTo(EDGE, EDGE);
-  cells_->resize(area.width - 2 * EDGE, area.height - 2 * EDGE);
+  cells_->moveTo(FRAME_EDGE, FRAME_EDGE);
+  cells_->resize(area.width - 2 * FRAME_EDGE, area.height - 2 * FRAME_EDGE);
   empty_->setX(area.width * 0.1);
   empty_->resize(area.width * 0.8, area.height);
 }

@@ -5,8 +5,8 @@
 namespace ui {
 namespace {
 
-constexpr double EDGE = 14;  // of the paper
-constexpr double MARGIN = 26;
+constexpr double PAPER_EDGE = 14;  // of the paper
+constexpr double TEXT_MARGIN = 26;
 
 }  // namespace
 
@@ -14,9 +14,9 @@ RulesText::RulesText(Window& owner, std::string panel) : Block(owner) {
   owner.whenBuilt([=, this] {
     BrelPanel& paper = *owner_.ui<BrelPanel>(panel);
     view_ = &paper.add<display::Scroller>(0, 0);
-    view_->moveTo(EDGE, EDGE);
+    view_->moveTo(PAPER_EDGE, PAPER_EDGE);
     const auto fit = [this, &paper] {
-      view_->resize(paper.area().width - 2 * EDGE, paper.area().height - 2 * EDGE);
+      view_->resize(paper.area().width - 2 * PAPER_EDGE, paper.area().height - 2 * PAPER_EDGE);
     };
     fit();
     owner_.fitted.listen(fit);
@@ -25,17 +25,17 @@ RulesText::RulesText(Window& owner, std::string panel) : Block(owner) {
 
 void RulesText::show(const std::vector<Paragraph>& paragraphs) {
   view_->content().clear();
-  double y = MARGIN;
+  double y = TEXT_MARGIN;
   for (const Paragraph& paragraph : paragraphs) {
     auto& text =
-        view_->content().add<BrelNewText>(view_->width() - 2 * MARGIN, 0, paragraph.colour);
+        view_->content().add<BrelNewText>(view_->width() - 2 * TEXT_MARGIN, 0, paragraph.colour);
     text.fSize(paragraph.size);
     if (paragraph.heading) text.setFont("title");
     text.setAlign(display::HAlign::Left, display::VAlign::Top);
     text.setLineGap(paragraph.size / 4);
     text.setMarkup(core::Language::getstr(paragraph.key));
     text.setHeight(text.textBounds().height);
-    text.moveTo(MARGIN, y);
+    text.moveTo(TEXT_MARGIN, y);
     y += text.height() + paragraph.size * (paragraph.heading ? 0.3 : 1);
   }
   view_->setContentSize(0, y);

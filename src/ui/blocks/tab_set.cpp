@@ -5,7 +5,7 @@
 namespace ui {
 namespace {
 
-constexpr double GAP = 8;
+constexpr double TAB_GAP = 8;
 
 }  // namespace
 
@@ -15,11 +15,11 @@ TabSet::TabSet(Window& owner, std::string panel, std::vector<std::string> keys, 
 }
 
 void TabSet::addButtons(BrelPanel& panel, const std::vector<std::string>& keys) {
-  const double pitch = (panel.area().width + GAP) / static_cast<double>(keys.size());
+  const double pitch = (panel.area().width + TAB_GAP) / static_cast<double>(keys.size());
   for (std::size_t index = 0; index < keys.size(); ++index) {
     auto& button = panel.add<BrelNewButton>(skin_.plain, core::Language::getstr(keys[index]));
     button.setName("tab" + std::to_string(index));
-    button.resize(pitch - GAP, panel.area().height);
+    button.resize(pitch - TAB_GAP, panel.area().height);
     button.setX(pitch * static_cast<double>(index));
     button.fontSize(45);
     owner_.onTap(button, [this, index] { choose(index); });

@@ -13,7 +13,7 @@ using namespace practice;
 
 namespace {
 
-constexpr int REFUSED = 2;
+constexpr int NO_FIGHT = 2;
 constexpr int WAVES = 3;
 constexpr const char* STRANGERS[] = {"江上客", "燕双飞", "铁戟郎", "穿云箭",
                                      "卧云生", "杏林春", "凉州雪", "焦尾琴"};  // by their faces
@@ -64,7 +64,7 @@ Json stageOfRun(Call& call, std::vector<Side> waves, Chance& chance, const char*
       if (!result.won) break;
     }
   }
-  if (stage < 1 || stage > std::ssize(run)) return {{"ret", REFUSED}};
+  if (stage < 1 || stage > std::ssize(run)) return {{"ret", NO_FIGHT}};
   return run[stage - 1];
 }
 
@@ -116,13 +116,13 @@ COMMAND(z_bgz_war) {
 
 COMMAND(s_user_qiecuo) {
   const Player* other = call.world.findRole(call.text("qcid"));
-  if (!other || other == &call.player) return {{"ret", REFUSED}};
+  if (!other || other == &call.player) return {{"ret", NO_FIGHT}};
   return alone(call, {hero(*other, call.text("qcid"), "other")});
 }
 
 COMMAND(kuang_boss_start) {
   const int id = core::toInteger(call.text("bossid"));
-  if (!tables().monsters.contains(id)) return {{"ret", REFUSED}};
+  if (!tables().monsters.contains(id)) return {{"ret", NO_FIGHT}};
   Json record = alone(call, boss(call.player, id));
   record["needmoney"] = 0;
   return record;

@@ -78,7 +78,7 @@ class QVKuaisuWarWin final : public IdleDialog {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows quickBattleRows{[](frame::WindowTable& table) {
   table.reuse<QVKuaisuWarWin>("qvkuaisuwar").once(add).then(name, setData, show);
 }};
 

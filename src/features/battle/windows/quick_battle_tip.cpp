@@ -19,7 +19,7 @@ class QVKuaisuWarTishiWin final : public ui::TitledDialog {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows quickBattleTipRows{[](frame::WindowTable& table) {
   table.reuse<QVKuaisuWarTishiWin>("qvkuaisuwartishi").once(add).then(name, show);
 }};
 

@@ -207,7 +207,7 @@ class QVWarBaogaoWin final : public IdleDialog {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows reportRows{[](frame::WindowTable& table) {
   table.reuse<QVWarBaogaoWin>("qvbaogaowin").once(add).then(name, setData, show);
 }};
 

@@ -80,7 +80,7 @@ class QVZhuanpanWarWin final : public ui::GameNewWindow {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows rewardWheelRows{[](frame::WindowTable& table) {
   table.reuse<QVZhuanpanWarWin>("qvzhuanpanwarwin").once(add).then(name);
 }};
 

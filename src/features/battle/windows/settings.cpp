@@ -94,7 +94,7 @@ class QVGuajishezhiWin final : public IdleDialog {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows settingsRows{[](frame::WindowTable& table) {
   table.reuse<QVGuajishezhiWin>("qvguajishezhiwin").once(add).then(name, show);
 }};
 

@@ -49,7 +49,7 @@ class QVWarZDInfo final : public IdleDialog {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows statisticsRows{[](frame::WindowTable& table) {
   table.reuse<QVWarZDInfo>("qvwarzdinfowin").once(add).then(name, setData, show);
 }};
 

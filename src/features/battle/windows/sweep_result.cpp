@@ -95,7 +95,7 @@ class QVWarSaodangWin final : public IdleDialog {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows sweepResultRows{[](frame::WindowTable& table) {
   table.reuse<QVWarSaodangWin>("qvwarsaodangwin").once(add).then(name, setData, show);
 }};
 

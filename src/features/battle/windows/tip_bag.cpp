@@ -26,7 +26,7 @@ class QVWarJinNangWin final : public IdleDialog {
 };
 
 using namespace frame::steps;
-const frame::Windows rows{[](frame::WindowTable& table) {
+const frame::Windows tipBagRows{[](frame::WindowTable& table) {
   table.reuse<QVWarJinNangWin>("qvjinangwin").once(add).then(name, setData, show);
 }};
 

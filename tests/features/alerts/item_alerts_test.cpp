@@ -1,4 +1,4 @@
-#include "features/alerts/item_alerts.h"
+#include "features/alerts/shared/item_alerts.h"
 
 #include "model/items.h"
 #include "support/layers_fixture.h"
