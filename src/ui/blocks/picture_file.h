@@ -6,6 +6,7 @@
 //
 //   ui::PictureFile hero_;
 //   hero_.load("jiaose_" + face, "png", [this](const display::Texture& hero) { place(hero); });
+//   portrait_.load("big", general.picture, "png", show);  // big/<picture>.png
 
 #include <string>
 
@@ -16,6 +17,9 @@ namespace ui {
 class PictureFile {
  public:
   void load(const std::string& name, const std::string& type, resources::ResLoader::Done done);
+  // The name may come from a server: one that could lead out of the folder gives no picture.
+  void load(const std::string& folder, const std::string& name, const std::string& type,
+            resources::ResLoader::Done done);
   void cancel() { loader_.dispose(); }
 
  private:
