@@ -9,20 +9,22 @@
 
 namespace actions {
 
-// What all commands of one entry into the game share: the channel, and the guards. The commands
-// themselves stand with their features, each written as an actions::Command.
+// What all commands of one entry into the game share: the connection to the game server, and the
+// guards that keep a command from being sent twice. The commands themselves are in their features'
+// folders, each written as an actions::Command.
 class ActionCenter : public core::Single<ActionCenter> {
  public:
-  // Tells whether it took the query. If so, it calls the handler once, unless the entry ends first.
+  // Queues a query for the server, and returns false if it was dropped. Otherwise the handler is
+  // called once with the reply, unless the entry ends first.
   using Channel = std::function<bool(const std::string& query, net::ReplyHandler handler)>;
 
   explicit ActionCenter(Channel channel)
       : Single("Error -- ActionCenter"), jnet(std::move(channel)) {}
 
   const Channel jnet;
-  platform::Subscription gonggaoloader;  // the announcement, while it is on its way
+  platform::Subscription gonggaoloader;  // the pending request for the announcement
 
-  // Each is set while the reply to its command is awaited.
+  // A guard is a flag that is set while its command waits for the reply: see Command::guard.
   using Guard = bool ActionCenter::*;
   bool is_team_net = false, is_apply_net = false, apply_net = false;  // teams
   bool getVipDayNet = false;                                          // the VIP's daily gift

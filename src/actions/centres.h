@@ -8,11 +8,12 @@
 
 namespace actions {
 
-// What stands beside the command channel of one entry into the game, and goes with it.
+// The objects that send commands during one entry into the game. They end with that entry.
 struct Centres {
   explicit Centres(ActionCenter::Channel channel) : commands(std::move(channel)) {}
 
-  // They hear nothing more and make way for the next, though a handler of theirs may still run.
+  // Ends their subscriptions and frees their `getInstance` for the next entry. The objects
+  // themselves stay alive, because one of their handlers may still be running.
   void retire() {
     commands.gonggaoloader.end();
     gameData.retire();
@@ -26,7 +27,7 @@ struct Centres {
   VadodiCenter messages;
 };
 
-// By this the records reach the commands above them.
+// Lets the model send commands, though it may not include this layer.
 struct RecordActions final : model::ServerActions {
   void GetLixianData() override { actions::GetLixianData(); }
   void ui_hd_info() override { actions::ui_hd_info(); }

@@ -14,7 +14,7 @@
 //
 // The steps that fit a reply run in the order in which they are written. They belong to the entry
 // into the game, not to the window that asked: they capture values, and tell windows by events.
-// What many of them do stands in actions/steps.h.
+// Steps that many commands share are in actions/steps.h.
 
 #include <concepts>
 #include <functional>
@@ -29,37 +29,41 @@ namespace actions {
 
 using net::Reply;
 
-// A step takes the reply, or nothing.
+// One thing to do when the reply comes: a function that takes the reply, or no argument.
 struct Step : net::ReplyHandler {
   Step(std::invocable<const Reply&> auto run) : net::ReplyHandler(std::move(run)) {}
   Step(std::invocable<> auto run) : net::ReplyHandler([run](const Reply&) { run(); }) {}
 };
 
-// What stands behind a key. No text can add another key: it is encoded, but for ids and lists.
+// The value of a key in a query. Texts are percent-encoded, so that a player's text can't add a key
+// of its own; plain ids and comma-separated lists pass unchanged.
 struct Value {
   Value(std::string_view value);
   Value(const std::string& value) : Value(std::string_view(value)) {}
   Value(const char* value) : Value(std::string_view(value)) {}
   Value(std::integral auto value) : text(std::to_string(value)) {}
   Value(double value);
-  static Value encoded(std::string text);  // by another rule already
+  static Value encoded(std::string text);  // for a text that is already encoded
   std::string text;
 };
 
 class [[nodiscard]] Command {
  public:
   explicit Command(std::string_view name, int type = 3000);
-  // For those whose keys don't follow "type" and "ac": all of them, in their order on the wire.
+  // For a command whose query doesn't begin with "type" and "ac": give the keys in sending order.
   static Command inOrder(std::initializer_list<std::pair<std::string_view, Value>> keys);
   Command with(std::string_view key, const Value& value) &&;
 
-  // Nothing is sent while the guard is set. It is released after the steps, however they end.
+  // Sends nothing while the guard flag is set. Sending sets it; it is cleared after the steps have
+  // run, even if one throws.
   Command guard(ActionCenter::Guard guard) &&;
-  Command guardUntilReply(ActionCenter::Guard guard) &&;  // before them: they may send it again
+  // Like `guard`, but cleared before the steps run, so that a step may send the command again.
+  Command guardUntilReply(ActionCenter::Guard guard) &&;
 
   // The busy cover shows until the steps have run.
   Command busy() &&;
-  Command busyUntilShown() &&;  // or until what they open ends it; still, not if they break off
+  // The cover stays until the window that the steps open hides it, or until a step throws.
+  Command busyUntilShown() &&;
 
   Command done(Step step) && { return std::move(*this).on(0, std::move(step)); }
   Command on(int ret, Step step) &&;
@@ -67,7 +71,7 @@ class [[nodiscard]] Command {
   Command answered(Step step) &&;   // whatever the code, but not for an error
   Command always(Step step) &&;     // even for an error, whose keys are all absent
 
-  bool send() &&;  // false: it was guarded or dropped, and nothing follows from it
+  bool send() &&;  // false: the command was guarded or dropped, and no step will run
 
  private:
   Command() = default;

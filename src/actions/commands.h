@@ -7,35 +7,37 @@
 
 namespace actions {
 
-// The commands that the records send by themselves, and those that the steps of others lead to.
+// Commands that belong to no single feature: the model sends them by itself, or other commands'
+// steps do.
 
 inline constexpr core::ViewEvent<const net::Reply&> UI_HD_INFO_MAIN{"UI_Hd_info_main"};
-void ui_hd_info();  // the activities; the record has them when the event goes out
+void ui_hd_info();  // fetches the activities into the record, then sends UI_HD_INFO_MAIN
 
-inline constexpr core::ViewEvent<> BT_LIXIAN{"BTLIXIAN"};  // the open report is that of an absence
+inline constexpr core::ViewEvent<> BT_LIXIAN{"BTLIXIAN"};  // retitles the report as offline gains
 struct WarReport {                                         // what the dialog "qvbaogaowin" is given
   net::Reply data;
-  int type = 0;  // 1: of the time away
+  int type = 0;  // 1: the time offline; 0: a quick battle
 
   static WarReport read(const core::Fields& event) {  // as a script gives it
     return {net::Reply(event.json("data")), event.integer("type")};
   }
 };
-void GetLixianData();  // what the idle fight won meanwhile
+void GetLixianData();  // fetches what the idle fight won while the player was away
 
 void reGetAbt();       // the attributes
 void regetList();      // the tasks
 void gamenoticemsg();  // the timed notices
 
 void kuang_chk_end();                         // the mine
-void takeMineState(const net::Reply& reply);  // its step, for the mine's own page too
+void takeMineState(const net::Reply& reply);  // applies its reply; the mine's page uses this too
 
 inline constexpr core::ViewEvent<> COLSE_BANGPAI_WIN{"colse_bangpai_win"};
-void bangpai_colse();  // the player is in no guild any more
+void bangpai_colse();  // clears the player's guild and opens the home page
 
-// Not through the command channel: the login server's page, and two lines to the message server.
+// These aren't game server commands: the announcement comes from the login server, and the last two
+// functions send a line to the message server.
 inline constexpr core::ViewEvent<const std::string&> UI_GONGGAO_MSG{"UI_gonggao_msg"};
-void getGonggaoMsg();  // no event where it fails
+void getGonggaoMsg();  // sends UI_GONGGAO_MSG with the announcement, or nothing on failure
 void sendSystemNotice(const std::string& text);
 void sendsocketHeartbeat(const std::string& state);
 

@@ -7,7 +7,7 @@
 namespace actions {
 
 inline constexpr core::ViewEvent<> UPDATE_LEFT_UP_FACE_IMAGE{"updateLeftUpFaceImage"};
-inline constexpr core::ViewEvent<> NETWORK_CHANGE{"networkChange"};  // where the device tells it
+inline constexpr core::ViewEvent<> NETWORK_CHANGE{"networkChange"};  // not on every device
 
 // Ends the login: fetches all that the client keeps of the chosen role, and opens the first page.
 class GameDataCenter : public core::Single<GameDataCenter> {
@@ -15,8 +15,8 @@ class GameDataCenter : public core::Single<GameDataCenter> {
   GameDataCenter() : Single("Error -- GameDataCenter") {}
 
   void getGameData();
-  void checknetstate();  // from now on a change of the network that loses the server is told
-  void retire();         // its entry is over
+  void checknetstate();  // from now on, alerts the player if a network change cuts off the server
+  void retire();         // ends its subscriptions, when the entry into the game is over
 
  private:
   void getGameDataFn(const net::Reply& reply);

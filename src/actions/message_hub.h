@@ -13,8 +13,8 @@ class VadodiCenter : public core::Single<VadodiCenter> {
  public:
   VadodiCenter() : Single("Error -- VadodiCenter") {}
 
-  // The line goes out as it is; before there is a socket it is dropped. The message server knows
-  // the sender by his connection and isn't told `uid`.
+  // Sends the line unchanged, or drops it if there is no socket yet. `uid` isn't sent: the message
+  // server knows the sender by the connection.
   void sendLabaMessage(const std::string& line = "", const std::string& uid = "");
 
   // The older chat, through the game server: to the world, the game masters, a friend, the guild.
@@ -25,13 +25,13 @@ class VadodiCenter : public core::Single<VadodiCenter> {
   void sendClanMessage(const std::string& msg);
   void sendNoticeMessage(const std::string& msg);  // costs the item that the reply names
 
-  // What is told of a player. `AddHearsyMsg` keeps the kinds 1 to 3 to itself.
+  // Reports a rumour about a player to the server. `AddHearsyMsg` doesn't send the kinds 1 to 3.
   void AddHearsyMsg(std::int32_t kind, const std::string& player, std::int32_t item = 0,
                     const std::string& value = "0", const std::string& value2 = "0");
   void sendHearsayMsg(std::int32_t kind, const std::string& player, std::int32_t item,
                       const std::string& value, const std::string& value2);
 
-  // The dialog of today has no place for the icon.
+  // Opens the dialog "alert". `icon` is ignored, because that dialog shows none.
   void alertWindow(std::string text, const std::string& icon = "nui_icon_alert");
 };
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// What fights bring, be they shown, swept or reported. Each step skips what the tables don't know,
-// and goes on with the rest.
+// Steps that credit the rewards of a fight, whether it was shown, swept or fought offline. Each
+// skips ids that the tables don't know, and goes on with the rest.
 
 #include <functional>
 
@@ -13,12 +13,13 @@ namespace actions {
 void toastGain(std::string_view nameKey, const std::string& amount);
 void toastGear(const model::ShopItemDataQV& gear, double level);
 
-// The rows "md5" go into the bag; `each` hears of a piece as soon as it is there.
+// Puts the gear under the key "md5" into the bag, and calls `each` after every piece.
 void takeGear(const Reply& reply, const std::function<void(const model::PackItemDataQV&)>& each);
 
-bool takeClearedStage(const Reply& reply);  // the record keeps the one after it
+bool takeClearedStage(const Reply& reply);  // stores the stage after "fubenid" as the next to clear
 
-// Adds true qi, up to the player's cap, and tells where the sum stood. It shows no toast.
+// Adds true qi, up to the player's cap, and returns how the uncapped sum compares with that cap. It
+// shows no toast.
 enum class Qi { Below, AtCap, Beyond };
 Qi gainZhenqi(std::int32_t amount);
 
@@ -27,8 +28,9 @@ using EachSkill = std::function<void(const model::WarSkillDataQV&)>;
 void takeSkills(const Reply& reply, const EachSkill& each = {});
 void takeProficiencies(const Reply& reply, const EachSkill& each = {});
 
-// A new level with its experience, and then true; or else "exp" is added, without a toast.
+// If the reply has a new level, stores it with its experience and returns true. Otherwise adds
+// "exp", without a toast.
 bool takeLevel(const Reply& reply);
-void celebrateLevel(const Reply& reply);  // its popup, and the generals' seats that it opens
+void celebrateLevel(const Reply& reply);  // opens the level-up popup; stores new generals' seats
 
 }  // namespace actions

@@ -1,7 +1,8 @@
 #pragma once
 
-// What the replies of many commands do. Events run their listeners at once, and those may change
-// the bag or close the sender: keep no row and no iterator across one.
+// Steps that the replies of many commands share. Sending an event runs its listeners at once, and
+// they may change the bag or close the window that asked: so don't keep a reference to a bag row,
+// or an iterator, across `core::send`.
 
 #include <cstdint>
 #include <functional>
@@ -22,7 +23,8 @@ inline model::UserInfo& info() {
   return getMe().info;
 }
 
-// Writes the field if the reply has the key, and tells whether. What is no number counts as 0.
+// Copies the key's value into `field` and returns true, if the reply has the key. For a numeric
+// field, a value that is no number counts as 0.
 bool take(const core::Fields& reply, std::string_view key, std::int32_t& field);
 bool take(const core::Fields& reply, std::string_view key, double& field);
 bool take(const core::Fields& reply, std::string_view key, std::string& field);
@@ -31,15 +33,15 @@ bool take(const core::Fields& reply, std::string_view key, platform::Json& field
 // Whole steps: .on(3, toast("qv_ac_47")), .done(tell(UI_S_SIGN)).
 Step toast(std::string key, core::ToastColour colour = core::ToastColour::PaleGold);
 template <class... Data>
-Step tell(const core::ViewEvent<Data...>& event) {  // with the reply, if it carries one
+Step tell(const core::ViewEvent<Data...>& event) {  // passes the reply on, if the event takes one
   if constexpr (sizeof...(Data) == 0)
     return [event] { core::send(event); };
   else
     return [event](const Reply& reply) { core::send(event, reply); };
 }
 
-// Counters ("money", "coin", "rongyu", "sw", "pespect", "exp") by the amount under a key, with
-// their toast. Each tells whether the amount was one that counts.
+// Change a counter ("money", "coin", "rongyu", "sw", "pespect", "exp") by the amount under `key`,
+// with a toast unless quietly. If the amount doesn't meet `when`, they do nothing and return false.
 enum class If { Present, NotZero, AboveZero, Always };
 bool gains(std::string_view kind, const Reply& reply, std::string_view key, If when = If::Present);
 bool gainsQuietly(std::string_view kind, const Reply& reply, std::string_view key,
@@ -53,7 +55,7 @@ struct PackItemChange {
 };
 inline constexpr core::ViewEvent<const PackItemChange&> PACK_ITEM_CHANGE{"PackItemChange"};
 
-// Lists of "item,count,item,count". `each` hears of a pair as soon as the bag has it.
+// For lists of "item,count,item,count". `each` is called for every pair, after the bag has changed.
 struct Pair {
   std::int32_t id, count;
   std::int32_t now;  // what the stack holds afterwards
@@ -64,9 +66,10 @@ void addPairs(const Reply& reply, std::string_view key, const EachPair& each = {
               OddList odd = OddList::Skipped);
 void removePairs(const Reply& reply, std::string_view key, const EachPair& each = {},
                  OddList odd = OddList::Skipped);
-void stackChanged(const Pair& pair);  // PACK_ITEM_CHANGE for it
+void stackChanged(const Pair& pair);  // sends PACK_ITEM_CHANGE for that stack
 
-// Arrays of rows. `each` hears of a piece of gear by its item; PACK_ITEM_CHANGE follows them all.
+// Put the rows under `key` into the bag. For gear, `each` is called with every piece's item id, and
+// PACK_ITEM_CHANGE is sent after the last.
 void addGearRows(const Reply& reply, std::string_view key,
                  const std::function<void(std::int32_t itemid)>& each = {});
 void addDragonSoulRows(const Reply& reply, std::string_view key);
@@ -75,16 +78,16 @@ void resetAttributes(const Reply& reply);
 void taskUpdate(const Reply& reply);
 
 inline constexpr core::ViewEvent<> ONLY_UPDATE_ME_ATTRIBUTE{"onlyUpdateMeAttribute"};
-void powerCheck(const Reply& reply);  // unless its "zdl" says that nothing has changed
+void powerCheck(const Reply& reply);  // takes the new attributes, unless "zdl" is 0 (no change)
 
 using General = std::shared_ptr<model::QVWujiangData>;
 inline constexpr core::ViewEvent<const General&> WJ_HUAN_ZB_END{"WJHuanZBEND"};
-General generalUpdate(const Reply& reply);  // the one that it names, or none
+General generalUpdate(const Reply& reply);  // updates and returns the general "wjid", or null
 
 inline constexpr core::ViewEvent<> OPEN_NEW_WJ_POIN_END{"OpenNewWJPoinEnd"};
 void levelUpStep(const Reply& reply);  // a new level, or else the experience gained
 
-// Beside core::alertWindowQV and core::alertWindowTitle, which all layers use.
+// More toasts; the common ones are core::alertWindowQV and, for a dialog, core::alertWindowTitle.
 void alertWindow(std::string text);  // a green toast
 void addItemMsg(std::int32_t itemid);
 void decPickupCount(std::int32_t count);

@@ -8,9 +8,9 @@ namespace channel {
 // The names under which the login server gets the parts of a token; "" leaves a part out.
 using TokenLayout = std::array<std::string_view, 4>;
 
-enum class Report { Never, GameData, NamedRole };  // every entry; or once the role has its name
+enum class Report { Never, GameData, NamedRole };  // of the role: at every entry, or once named
 enum class Logout { Never, BackKey, ExitConfirmed };
-enum class Pause { Never, Always, TwiceInGame };  // whichever channel the build is for
+enum class Pause { Never, Always, TwiceInGame };  // told to that SDK in every channel's build
 
 // A distribution channel, by the login platform's code. Any other code means own accounts.
 struct Channel {
@@ -21,7 +21,7 @@ struct Channel {
   std::string_view sns{};  // its name at the login server, where that isn't the code
   TokenLayout layout{"channelId", "accessToken", "channelData", "gamecode"};
   std::string_view ac = "user";
-  std::string_view checkToken{};  // what its check sends in place of the token
+  std::string_view checkToken{};  // sent in place of the token when the account is checked
   bool tokenIsAccount = false;
 };
 
@@ -32,7 +32,8 @@ struct Edition {
   std::string_view sns = "za3";
   TokenLayout layout{"Uid", "Token"};
   bool initWithKey = false;
-  // What the hook is told, a letter a value: server id, Server name, role id, name, level.
+  // A call of the hook. Each letter of `values` stands for one argument: s server id, S server
+  // name, r role id, n role name, l level.
   struct Call {
     std::string_view function{}, values{};
   };
@@ -40,7 +41,7 @@ struct Edition {
   std::string_view logoutValues{};
   bool logoutExits = false;
   bool changesAccount = false;
-  bool leavesByChannel = false;  // whichever channel the build is for
+  bool leavesByChannel = false;  // the back key logs out through the hook, on any channel
 };
 
 inline constexpr TokenLayout NO_PARTS{};
@@ -65,7 +66,7 @@ inline constexpr Channel CHANNELS[] = {
     {"jinli", Report::GameData, Logout::ExitConfirmed},
     {"oacg", Report::GameData, Logout::ExitConfirmed},
     {.code = "sfonline", .layout = {"sdk", "app", "uin", "sess"}, .ac = "userapi"},
-    {"za3", Report::NamedRole, Logout::BackKey},  // the rest is its edition's
+    {"za3", Report::NamedRole, Logout::BackKey},  // see EDITIONS for the rest
 };
 
 inline constexpr Edition EDITIONS[] = {
@@ -90,7 +91,7 @@ inline constexpr Edition EDITIONS[] = {
     {.code = "qishan", .logoutValues = "nl", .logoutExits = true, .changesAccount = true},
 };
 
-// Those of this build; none for a code that isn't listed.
+// The channel and the edition of this build; null for a code that isn't listed.
 const Channel* thisChannel();
 const Edition* thisEdition();
 bool isYijie();  // the platform "za3" in that edition: the one with an SDK

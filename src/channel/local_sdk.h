@@ -9,14 +9,14 @@
 
 namespace channel {
 
-// In place of a channel's SDK on a machine that has none: it logs in whom the settings name, has no
-// exit dialog of its own, and remembers the last reports.
+// Stands in for a channel's SDK on a machine that has none. It logs in the settings'
+// `channel_user`, has no exit dialog of its own, and keeps the latest reports in `trace`.
 class LocalSdk final : public ChannelSdk {
  public:
   LocalSdk(platform::Timers& timers, core::Settings::ChannelUser user);
 
   struct Report {
-    std::string key;  // "role" for the summary
+    std::string key;  // "role" for setRoleData
     std::string value;
   };
   std::deque<Report> trace;
@@ -42,7 +42,7 @@ class LocalSdk final : public ChannelSdk {
   const core::Settings::ChannelUser user_;
   std::vector<Callback> due_;
   platform::Timer delivery_;
-  platform::Subscription request_;  // only the last one counts
+  platform::Subscription request_;  // a new httpGet cancels the one before
 };
 
 }  // namespace channel

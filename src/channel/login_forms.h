@@ -6,9 +6,10 @@
 
 namespace channel {
 
-// What the login server is told of the channel's login, made of the token that it brought.
+// The forms that are posted to the login server after a channel's login, built from its token.
 
-// The check of the account. None where the channel has seen to that, or there is no channel.
+// The form that checks the account. None if the channel has checked it already, or there is no
+// channel.
 std::optional<net::Form> checkForm();
 // The login on the chosen server. None where there is no channel.
 std::optional<net::Form> loginForm();

@@ -55,7 +55,7 @@
   X(SDKOACGPause, "oacg", Pause) X(SDKOACGOnResume, "oacg", Resume) \
   X(SDK360Fangchenmi, "360", Other) X(Za3UserInfo, "za3", Other) X(PublisherLogin, "", Login)
 
-// And where they deliver their status notices, of those that follow the common rule.
+// The names of the handlers for status notices, for the SDKs that PlatformCenter::onStatus serves.
 #define COMMON_STATUS_HANDLERS(X) \
   X(statusucHandler) X(status360Handler) X(statusMiHandler) X(statusdwHandler) \
   X(statusoppoHandler) X(statusbsjHandler) X(statuslenoveHandler) X(statusdownjoyHandler) \

@@ -20,7 +20,8 @@ class PlatformCenter : public core::Single<PlatformCenter> {
  public:
   PlatformCenter(const core::Settings& settings, ChannelSdk& sdk);
 
-  // The moments at which the game turns to its channel. What each means there: channels.h.
+  // The game calls these at the moments that they name; channels.h says what each channel does
+  // then.
   void start();  // leads to PLATFORM_INIT_SUCCESS
   bool logIn();  // false where there is no channel, and the player needs an account of his own
   void reportGameData();      // at every entry into the game
@@ -44,7 +45,8 @@ class PlatformCenter : public core::Single<PlatformCenter> {
   void logout() { sdk_.logout(); }
   void onCallbackEventYiJie(const Callback& callback);
 
-  // All others have none yet. This is where one would listen, and below where it would answer.
+  // No other channel has an SDK connected yet. One would subscribe to these two signals, and answer
+  // through the status handlers below.
   platform::Signal<std::string_view, Operation> called;  // with the channel's code
   platform::Signal<std::string_view, const std::string&> CallSDKFunction;  // name and argument
 

@@ -6,7 +6,7 @@
 
 namespace channel {
 
-// What the SDK of a channel other than the live one reports.
+// A status notice from an SDK, for every channel but the edition "yijie", which has `Callback`.
 struct Status {
   std::string code;
   std::string level;  // "success", "fail", or the token of a login

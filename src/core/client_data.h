@@ -21,16 +21,16 @@ class ClientData : public Single<ClientData> {
 
   ClientData(const platform::Clock& clock, platform::Files& files, Role role);
 
-  // On the device when this returns. Where that fails, the earlier value stays. `time` is when the
-  // value expires, in milliseconds since 1970; 0 is never.
+  // Writes the value to the device before it returns; if that fails, the earlier value stays.
+  // `time` is when the value expires, in milliseconds since 1970; 0 is never.
   void setObject(const std::string& name, platform::Json value, double time = 0, bool isid = true);
   void setObject(const std::string& name, platform::Json value,
-                 std::same_as<bool> auto isid) = delete;  // is no time
+                 std::same_as<bool> auto isid) = delete;  // `isid` must not pass for `time`
 
   platform::Json getObject(const std::string& name, bool isid = true) const;  // null: none
 
-  // Takes the whole name, that of a role's own value with the ids before it. The device forgets it
-  // when the next value is set.
+  // Takes the full name: a role's own value has the server's and the role's id before its name. The
+  // file on the device changes only with the next `setObject`.
   void clearObject(const std::string& name) { entries_.erase(name); }
 
  private:
@@ -40,7 +40,7 @@ class ClientData : public Single<ClientData> {
   platform::Files& files_;
   const Role role_;
   platform::Json entries_ = platform::Json::object();
-  std::string saved_;  // as the device has them
+  std::string saved_;  // the text of the file on the device
 };
 
 }  // namespace core

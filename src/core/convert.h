@@ -30,7 +30,8 @@ inline double toReal(const std::string& text) {
 std::string toText(double value);  // a whole number has no point: 12111
 std::string toText(const platform::Json& value);
 
-// "a,,b" has three parts, "" has one empty one. They last as long as the text does.
+// "a,,b" has three parts, "" has one empty one. The parts point into `text`; `splitToKeep` copies
+// them.
 std::vector<std::string_view> split(std::string_view text, char separator);
 void split(std::same_as<std::string> auto&& text, char separator) = delete;
 std::vector<std::string> splitToKeep(std::string_view text, char separator);

@@ -15,20 +15,21 @@ inline constexpr ViewEvent<const std::string&> CHANNEL_LOGIN{
 inline constexpr ViewEvent<> ADD_OTHER_FRAME{"AddOtherFrame"};        // the records are filled
 inline constexpr ViewEvent<> REMOVE_LOGIN_FRAME{"RemoveLoginFrame"};  // the first page is ready
 
-// Back to the login screen. A channel that has changed the account logs in by itself; otherwise the
-// player needs the start button.
+// These return to the login screen. A channel that has changed the account logs in by itself;
+// otherwise the player is shown the start button.
 enum class NextLogin { ByChannel, ByPlayer };
 inline constexpr ViewEvent<NextLogin> GAME_RESET_START{"GAME_RESET_START"};
 inline constexpr ViewEvent<> GAME_OTHER_START{"GAME_OTHER_START"};
-inline constexpr ViewEvent<> GAME_OTHER_START_EX{"GAME_OTHER_START_Ex"};  // and in again at once
+inline constexpr ViewEvent<> GAME_OTHER_START_EX{"GAME_OTHER_START_Ex"};  // then logs in at once
 
-// The back key: before the game the login frame asks, in the game fields for typing make room for
-// the question, since on phones they lie over everything.
+// The back key. Before the game, EXIT_GAME makes the login frame ask whether to quit. In the game,
+// the other two tell text fields to hide while that question shows and to come back, because a
+// phone draws such fields over everything.
 inline constexpr ViewEvent<> EXIT_GAME{"EXIT_GAME"};
 inline constexpr ViewEvent<> INTER_GAME_EXIT_GAME{"INTER_GAME_EXIT_GAME"};
 inline constexpr ViewEvent<> INTER_GAME_BACK_GAME{"INTER_GAME_BACK_GAME"};
 
-// Only the root can do these.
+// Requests to the application itself, which `src/app` carries out.
 inline constexpr ViewEvent<> EXIT_APPLICATION{"exit_application"};
 inline constexpr ViewEvent<const std::string&> OPEN_IN_BROWSER{"open_in_browser"};  // an address
 

@@ -22,8 +22,8 @@ struct Alert {
   std::string text;
   std::string title{};
   std::function<void()> fun{};  // on OK; without it there is no cancel button
-  // With a cancel button, and OK to its right. Left open, it has one as well, but OK stays in the
-  // middle.
+  // With `fun`: true gives a cancel button with OK to its right, false gives none, and unset gives
+  // one while OK stays in the middle.
   std::optional<bool> cancel{};
   std::function<void()> cancelfun{};
   std::string oktext{}, canceltext{};
@@ -52,10 +52,11 @@ struct Toast {
 
 inline constexpr ViewEvent<const WindowRequest&> OPEN_WINDOW{"openwindow"};
 inline constexpr ViewEvent<const WindowRequest&> OPEN_MAINWINDOW{"open_mainwindow"};
-// Without a name nothing is closed: so it goes out before SHOW_RECONNECT.
+// Close the dialog or page of that name. Without a name they close nothing, which is how
+// CLOSE_WINDOW is sent before SHOW_RECONNECT.
 inline constexpr ViewEvent<const std::optional<std::string>&> CLOSE_WINDOW{"closewindow"};
 inline constexpr ViewEvent<const std::optional<std::string>&> CLOSE_MAINWINDOW{"close_mainwindow"};
-// Those that are only put aside, by their names.
+// Hide a dialog or page by its name without closing it, and show it again.
 inline constexpr ViewEvent<const std::string&> HIDE_WINDOW{"hidewindow"};
 inline constexpr ViewEvent<const std::string&> SHOW_WINDOW{"showwindow"};
 inline constexpr ViewEvent<const std::string&> HIDE_MAINWINDOW{"hide_mainwindow"};
@@ -90,7 +91,7 @@ inline constexpr ViewEvent<const Fields&> OSTREL_MESSAGE{"onOstrelMessage"};
 inline constexpr ViewEvent<> STOP_WAR_PROCESS{"StopWarProess"};
 inline constexpr ViewEvent<> RESET_WAR_PROCESS{"ResetWarProess"};
 
-// Not the one that a channel's login brings: see entry_events.h.
+// A channel's login doesn't send this, but CHANNEL_LOGIN of entry_events.h.
 inline constexpr ViewEvent<const std::vector<std::string>&> PLATFORM_LOGIN_SUCCESS{
     "PLATFORM_LOGIN_SUCCESS1"};
 inline constexpr ViewEvent<> PLATFORM_LOGIN_FAILE{"PLATFORM_LOGIN_FAILE"};

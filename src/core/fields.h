@@ -22,8 +22,7 @@ class Fields {
   double real(std::string_view key) const;
   std::string text(std::string_view key) const;
   Fields object(std::string_view key) const;
-  std::vector<Fields> list(std::string_view key) const;  // its objects; what else stands there is
-                                                         // left out
+  std::vector<Fields> list(std::string_view key) const;  // only the entries that are objects
 
   const platform::Json& json() const { return *value_; }  // null where there was nothing
   const platform::Json& json(std::string_view key) const;

@@ -18,7 +18,7 @@ std::string timeStrfen(double seconds);        // 02:05, without the hours
 std::string timeStr(double seconds);           // 100:00:00
 std::string timeStrExJuntuan(double seconds);  // 3小时20分钟; from a day on only the days
 
-// The windows of the nation war leave these two times out.
+// Always empty: the windows of the nation war call these, but show no such times.
 inline std::string timeStrfenAll(std::int32_t) {
   return "";
 }
@@ -33,8 +33,8 @@ std::string getDayFromDateZZ(double moment);           // 2026年01月05日08:09
 std::string getDayFromDateHd(double moment);           // 2026/01/05 08:09
 std::string getDayFromDateHdEx(double moment);         // 01/05 08:09
 
-// By the server's time.
-double getLeftTime(double end);  // 0 only without an end; one that has come leaves 1
+// These count from the server's time.
+double getLeftTime(double end);  // seconds until `end`, or 1 once it is past; 0 if `end` is 0
 std::string getDayNum(double moment);
 double getOnlineTime(double lastSeen, double now);  // seconds away; up to five minutes are none
 
@@ -44,7 +44,7 @@ std::string getHeadUrl(double player);
 
 std::uint32_t getPinzhiColor(std::int32_t quality = 1);
 std::uint32_t qualityInk(std::int32_t quality);       // the same, dark enough to be read on paper
-std::string getWearEffect(std::int32_t enhancement);  // how the frames of its glow are named
+std::string getWearEffect(std::int32_t enhancement);  // the prefix of the gear's glow frames
 double getGuyongCoin(std::int32_t level = 1);         // the cost of hiring
 std::string getDx(std::int32_t number = 0);           // 十二; 零 beyond 20
 

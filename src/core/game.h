@@ -27,8 +27,8 @@ struct Game : Single<Game> {
   std::string pwd;
   std::string serverid = "0";  // none is chosen
   std::string serverName = "0";
-  std::string versionnumber = "1.0.0";  // any other value stands in place of the build's own
-  bool is_regeng_res = false;           // update copies of files come before those installed
+  std::string versionnumber = "1.0.0";  // if changed, it overrides `descriptorVersion`
+  bool is_regeng_res = false;  // downloaded updates of files take precedence over installed ones
 
   // What the application was published as.
   std::string applicationId = "com.morvane.game";

@@ -7,8 +7,8 @@
 
 namespace core {
 
-// How any feature tells the home page and the bottom bar that something waits for the player, or
-// waits no more. Those of the bag and of the tasks stand with their records.
+// Events by which a feature turns the red dots and badges of the home page and the bottom bar on or
+// off. Those of the bag and of the tasks are declared with their records, in `src/model`.
 
 // On the home page
 inline constexpr ViewEvent<> UPDATE_QIANDAO_TIP{"UpdateQiandaoTip"};       // the day's sign-in

@@ -4,10 +4,10 @@
 
 namespace core {
 
-// Gives the system back what memory is no longer in use. Called when much of it has been let go,
-// such as the pictures of a screen: it takes some milliseconds.
+// Returns freed memory to the system. It takes some milliseconds, so call it only after freeing
+// much, such as the pictures of a screen.
 void GC();
 
-std::size_t memoryInKilobytes();  // that the client takes now; 0 where the system doesn't tell
+std::size_t memoryInKilobytes();  // the client's resident memory; 0 if the system doesn't tell
 
 }  // namespace core

@@ -12,7 +12,7 @@
 namespace core {
 
 // What many screens read and write: which edition this is, where its servers are, what the player
-// has set, and what is going on. A return to the login restores none of it.
+// has set, and what is going on. A return to the login doesn't reset any of it.
 struct PublicData : Single<PublicData> {
   // The settings name the channel and the edition where they differ from the built-in ones.
   explicit PublicData(const Settings& settings);

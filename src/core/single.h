@@ -17,7 +17,8 @@ class Single {
   }
   static bool exists() { return instance_ != nullptr; }
 
-  // Forgets it: the next one may be made although this one still has a handler to finish.
+  // Unregisters the instance without destroying it, so that the next one can be made while a
+  // handler of this one is still running.
   static void destroyInstance() { instance_ = nullptr; }
 
   Single(const Single&) = delete;

@@ -20,19 +20,21 @@ struct SoundChangeEvent {
   std::string_view type = SOUND_CHANGE;
 };
 
-// Music and effects by their names. The player's settings come first: a switch that is set to true
-// stays false while its setting is "close". So settings are set before switches.
+// Music and effects by their names. Music and effects each have a stored setting ("open" or
+// "close") and a switch for this run. A switch can't be turned on while its setting is "close", so
+// change the setting first.
 class SoundControl : public Single<SoundControl> {
  public:
   SoundControl(platform::Audio& audio, ClientData& storage);
   ~SoundControl();
 
-  void restoreSettings();  // as the player has left them, and the switches by them
+  void restoreSettings();  // loads the stored settings, and sets the switches from them
 
   void dispatchEvent(const SoundChangeEvent& request);
-  void playSound(const std::string& name, bool unique = false, bool loop = false);  // unique: alone
+  // Plays an effect. `unique` stops all other effects first.
+  void playSound(const std::string& name, bool unique = false, bool loop = false);
 
-  // Music begins anew whenever it ends. While it is switched off the name isn't even remembered.
+  // Plays the music in a loop. While music is switched off, the call is ignored altogether.
   void playerOneMusic(const std::string& name);
   void playBgMusic() { playerOneMusic(SOUND_BG); }
   void playWarMusic();
@@ -41,8 +43,8 @@ class SoundControl : public Single<SoundControl> {
   bool soundSwitch() const { return soundSwitch_; }
   void soundSwitch(bool on);
   bool musicSwitch() const { return musicSwitch_; }
-  void musicSwitch(bool on);     // music begins anew
-  void AllmusicSwitch(bool on);  // after this none starts until the switch is set
+  void musicSwitch(bool on);     // turning it on restarts the music
+  void AllmusicSwitch(bool on);  // also blocks new music until `musicSwitch(true)`
 
   void SettingSoundOperateType(const std::string& choice);  // "open" or "close"
   void SettingMusicOperateType(const std::string& choice);

@@ -31,7 +31,7 @@ class ViewControl : public Single<ViewControl> {
     return signal<Data...>(event.type).subscribe(std::move(listener));
   }
 
-  // References in `data` end with the delivery.
+  // References in `data` are valid only during this call: a listener copies what it keeps.
   template <class... Data>
   void dispatchEvent(const ViewEvent<Data...>& event, std::type_identity_t<Data>... data) {
     if (watch) watch(event.type);
@@ -75,7 +75,7 @@ class ViewControl : public Single<ViewControl> {
   std::map<std::string, std::unique_ptr<Line>, std::less<>> lines_;
 };
 
-// Shorter for the many who send.
+// Sends an event on the bus: core::send(core::HEADCOUNT_CHANGED).
 template <class... Data>
 void send(const ViewEvent<Data...>& event, std::type_identity_t<Data>... data) {
   ViewControl::getInstance().dispatchEvent(event, std::forward<Data>(data)...);

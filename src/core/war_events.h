@@ -8,16 +8,17 @@ namespace core {
 // Every fight is shown by the battle page. A feature sends one of these, and opens the page.
 using WarStart = ViewEvent<const Fields&>;
 
-// With the battle record that the feature's own command has brought
+// These carry the battle record, which the feature's own command has fetched.
 inline constexpr WarStart STAR_WAR_WITH_KUANG{"StarWarWithKuang"};      // digging in the mine
 inline constexpr WarStart STAR_WAR_WITH_QIYU{"StarWarWithQiyu"};        // an adventure
 inline constexpr WarStart STAR_WAR_WITH_JUDIAN{"StarWarWithJuDian"};    // a stronghold
 inline constexpr WarStart STAR_WAR_WITH_GERREN{"StarWarWithGerRen"};    // the personal arena
-inline constexpr WarStart STAR_WAR_WITH_TONGGUO{"StarWarWithTongguo"};  // that of a nation
-inline constexpr WarStart STAR_WAR_WITH_ZUDUI{"StarWarWithZudui"};      // that of teams
+inline constexpr WarStart STAR_WAR_WITH_TONGGUO{"StarWarWithTongguo"};  // the nation's arena
+inline constexpr WarStart STAR_WAR_WITH_ZUDUI{"StarWarWithZudui"};      // the team arena
 inline constexpr WarStart STAR_WAR_WITH_KUAFU{"StarWarWithKuafu"};      // the tournament
 
-// With the keys by which the page asks for it
+// These carry the keys named beside them, with which the battle page asks the server for the
+// record.
 inline constexpr WarStart STAR_ZUDUI_FB_WAR{"StarZuduiFBWAR"};      // fbid, nandu, curName
 inline constexpr WarStart STAR_JUNTUAN_WAR{"StarJunTuanWAR"};       // fbid, curName
 inline constexpr WarStart STAR_MINGMEN_FB_WAR{"StarMingmenFBWAR"};  // fbid, curName

@@ -10,7 +10,7 @@
 namespace model {
 
 // Everything that a player owns, worn gear too. It decides nothing: replies say what has changed.
-// Every row has a definition; what would have none is left out.
+// Every row has its `spdata`: items that the catalogue doesn't know are left out.
 class PackItemLibQV {
  public:
   using Row = std::shared_ptr<PackItemDataQV>;
@@ -21,7 +21,7 @@ class PackItemLibQV {
 
   std::vector<Row> list;  // as the rows came
 
-  // Each adds what it is given, even if it stands there already.
+  // These append rows, without checking whether the bag has them already.
   void setData(const std::vector<core::Fields>& gear);
   void setPackLunhunData(const std::vector<core::Fields>& tokens);
   void setBaoshiData(std::string_view gems);     // "item,count,experience|..."
@@ -29,7 +29,7 @@ class PackItemLibQV {
   void addBaoshiItem(std::int32_t item, std::int32_t count, std::int32_t experience);
   void addItem(Row row);
 
-  // Stacks. Each returns what is there afterwards; a row with nothing left goes.
+  // These change a stack and return its new count. A row whose count reaches 0 is removed.
   std::int32_t addItemOld(double item, std::int32_t count);
   std::int32_t spendItem(double item, std::int32_t count);
   std::int32_t spendItemphpid(std::int32_t id, std::int32_t count, std::int32_t kind = 0);
@@ -39,8 +39,8 @@ class PackItemLibQV {
   bool checkPackItemCount(double item, std::int32_t count) const;
   bool isHaveItemtype(std::int32_t kind) const;
 
-  // Null where there is none. `id` is the server's; the same one may stand for a piece of a hero's
-  // gear (kind 0), of a general's, and for a token.
+  // Null where there is none. `id` is the server's; it is unique only within a kind, so the same id
+  // may stand for a piece of a hero's gear (kind 0), of a general's, and for a token.
   Row getItem(double item) const;
   Row getItembyphpid(std::int32_t id, std::int32_t kind = 0) const;
   Row getwjzbItembyphpid(std::int32_t id) const;

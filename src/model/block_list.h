@@ -5,12 +5,12 @@
 
 namespace model {
 
-// Somebody whose chat line has come. Both ids are his role's.
+// The sender of a chat line. `id` and `sid` both hold the id of the sender's role.
 struct ChatSender {
   std::string id, sid, level, username, zhanli, headurl;
 };
 
-// Those whose lines the role that plays doesn't want to read. Only the device knows of them.
+// The players whose chat lines the current role has blocked. The list is stored on the device only.
 namespace SiliaoLib {
 
 inline std::string keyOf(std::string_view roleId) {

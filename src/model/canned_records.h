@@ -16,7 +16,7 @@ struct QVWarEffctData {
   void setFromXml(platform::XmlElement fuben);
 };
 
-// The first fights of a new player, which the server only names.
+// Built-in battle records for a new player's first fights: the server only says to play one.
 class QVWarRizhiLibs : public core::Single<QVWarRizhiLibs> {
  public:
   std::map<std::string, QVWarEffctData, std::less<>> infolist;

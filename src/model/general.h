@@ -33,7 +33,8 @@ struct QVWJSkillData {
   void setXmlData(platform::XmlElement value);
 };
 
-// Whoever shows a row shares it: the tables are emptied on a return to the login.
+// Rows are shared pointers, so that a screen's row stays valid when the tables are emptied on a
+// return to the login.
 class QVWjpersonLib : public core::Single<QVWjpersonLib> {
  public:
   std::map<std::int32_t, std::shared_ptr<const QVWjpersonData>> infolist;
@@ -55,7 +56,7 @@ class QVWJSkillLib : public core::Single<QVWJSkillLib> {
 // A general that a player has. Replies change it in place; the client works out only what the
 // digits of the type id say: kind, class, two for the person, grade.
 struct QVWujiangData {
-  std::int32_t severid = 0;            // by which commands name it
+  std::int32_t severid = 0;            // the server's id, which commands use
   std::int32_t id = 0;                 // its type
   std::int32_t status = 0;             // 1: deployed
   std::int32_t lucky = 0, lucky2 = 0;  // gathered for the next star and the next grade
@@ -77,9 +78,9 @@ struct QVWujiangData {
   double smr_tongs = 0, smr_pol = 0, smr_wuLi = 0, smr_zhiLi = 0;
   std::int32_t paixu = 0;  // the roster's order
 
-  void setData(const core::Fields& row);  // all but `severid`
+  void setData(const core::Fields& row);  // fills every member except `severid`
   void resteId(std::int32_t type);
-  std::int32_t GetJJData(std::string_view attribute = "def_tongs") const;  // after the next grade
+  std::int32_t GetJJData(std::string_view attribute = "def_tongs") const;  // its value one grade up
 };
 
 void registerGeneralTables(Tables& tables);

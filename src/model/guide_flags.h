@@ -4,11 +4,12 @@
 
 #include "platform/json.h"
 
-// What the device remembers for the role that plays, of which the server knows nothing.
+// Values that the device stores for the current role; the server doesn't know them.
 namespace model::JuqingLib {
 
-// The guides that are shown only once. No key may be a part of another: it would count as seen.
-bool canJuqing(const std::string& key);  // it hasn't been shown yet
+// The guides that are shown only once. Seen keys are found by a substring search, so no key may be
+// a part of another.
+bool canJuqing(const std::string& key);  // true if that guide hasn't been shown yet
 void saveClientData(const std::string& key);
 
 // A map for each city of the nation war; an empty one where none is kept.

@@ -13,8 +13,8 @@
 
 namespace model {
 
-// What is the same for every piece of an item. Whoever shows an item shares its definition, for the
-// catalogue lets go of it on a return to the login.
+// What is the same for every piece of an item. Screens hold it by a shared pointer, because the
+// catalogue is emptied on a return to the login.
 struct ShopItemDataQV {
   static constexpr std::int32_t GEM = 2, TOKEN = 7, GENERALS_GEAR = 22;  // of `effect`
 
@@ -29,8 +29,8 @@ struct ShopItemDataQV {
   std::int32_t hole = 0;      // open sockets
   std::string fulltext;
   std::int32_t needmoney = 0;  // what its next step costs, in coins
-  // What they mean depends on the kind. A gem's: the gem of the next level, what is used up on the
-  // way, nothing, the experience that it takes.
+  // Their meaning depends on the kind of item. For a gem: 1 is the gem of the next level, 2 the
+  // item that the upgrade uses up, 3 is unused, and 4 the experience that the upgrade needs.
   std::int32_t number1 = 0, number2 = 0, number3 = 0, number4 = 0;
   double skillid = 0;  // that a book teaches
   double neednum = 0;  // how much of `number2` the next step uses up
@@ -64,7 +64,8 @@ class ItemLib : public core::Single<ItemLib> {
   Definition getItem(double id) const;
   void freedata() { definitions_.clear(); }
 
-  // For an id that isn't there: the id itself, a sentence for the picture's name, or 0.
+  // For an unknown id these return the id as text (name, description), an error text (picture) or
+  // 0.
   std::string id2name(double id) const;
   std::string id2res(double id) const;
   std::string id2fulltext(double id) const;

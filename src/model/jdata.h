@@ -59,10 +59,11 @@ class JData : public core::Single<JData> {
   std::string petstrpos, petbigstrpos;
   std::int32_t warmode = 0;
   bool is_enter_war = false;  // a battle is being entered: nobody is visited meanwhile
-  // Seconds spent away, once the player is back; meanwhile the moment at which he left.
+  // While the application is in the background, the time at which it left; after its return, the
+  // seconds that it was away.
   double timeAdd = 0;
   bool is_start_game_loading = false;
-  bool is_start_game_loading_change = false;  // the channel's account changed during it
+  bool is_start_game_loading_change = false;  // the channel's account changed while loading
   bool is_msg_task = false;
   std::int32_t isAccele = 0, Accelenum = 0;  // against a device clock that runs too fast; unused
   std::int32_t excode = 1;                   // the gift-code button shows

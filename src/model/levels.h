@@ -11,7 +11,7 @@ namespace model {
 
 struct UseLeveData {
   std::int32_t leve = 0;
-  double maxExp = 0;  // that fills this level
+  double maxExp = 0;  // the experience needed for the next level
 
   void setXmlData(const PropertyRow& row);
 };

@@ -18,7 +18,8 @@ namespace model {
 
 inline constexpr core::ViewEvent<> PACK_FULL{"PackItemnumMax"};
 inline constexpr core::ViewEvent<> PACK_HAS_ROOM{"PackItemnumMax_remove"};
-// The bag holds better gear than is worn: at this place of the hero's, then at all or not.
+// The bag holds better gear than the hero wears. BETTER_GEAR_FOR is sent for each such place, then
+// one of the other two for the whole bag.
 inline constexpr core::ViewEvent<std::int32_t> BETTER_GEAR_FOR{"PackNewEquipMainPostion"};
 inline constexpr core::ViewEvent<> BETTER_GEAR{"PackNewEquipMain"};
 inline constexpr core::ViewEvent<> NO_BETTER_GEAR{"PackNewEquipMain_remove"};
@@ -37,10 +38,10 @@ class MyGameData {
   std::int32_t slavecount = 0, slavemax = 5;
   double savetime = 0;
 
-  // What the server says of the whole player. A reply that breaks the form throws; what was read
-  // before that stays.
-  void setInfo(const core::Fields& reply);     // of the own one
-  void setInfo2(const core::Fields& profile);  // of another
+  // Fill the record from the server's data of a whole player. A malformed reply throws, and the
+  // fields read until then keep their new values.
+  void setInfo(const core::Fields& reply);     // for the player
+  void setInfo2(const core::Fields& profile);  // for another player
 
   // Takes over whichever attribute lists a reply carries, and shows the change of fighting power.
   void resetAbt(const core::Fields& reply, bool quiet = false);
@@ -49,7 +50,7 @@ class MyGameData {
   void addWujiang(const core::Fields& reply);
   void shanWujiang(std::int32_t severid);
 
-  // Short ways into the bag; see there.
+  // Shortcuts to `packlib_new`: see PackItemLibQV.
   std::int32_t buySetPack(double item, std::int32_t count) {
     return packlib_new.addItemOld(item, count);
   }
@@ -64,11 +65,12 @@ class MyGameData {
     return packlib_new.checkPackItemCount(item, count);
   }
 
-  // These look at the own record, and tell the hints what they found.
+  // Check the player's own bag, and send the events above: whether it is full, and has better gear.
   static void checkPackMax();
   static void checkNewWear();
 
-  // Every second of the own record while the client is in the foreground. `elapsed` is in seconds.
+  // Called every second on the player's own record while the client is in the foreground: drives
+  // the heartbeat, the mine and the timed notices. `elapsed` is in seconds.
   void charTimer(double elapsed);
 
   bool pack_effect = false;  // the bag's gear glows

@@ -67,7 +67,7 @@ struct MapData {
 
 struct PackItemData {
   std::string itemkey;
-  std::int32_t started = 0;  // 1: it runs, and stands at the front
+  std::int32_t started = 0;  // 1: in use; such a row is put at the front of the list
 };
 
 class PackItemLib {

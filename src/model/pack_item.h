@@ -9,7 +9,7 @@
 namespace model {
 
 // One thing that a player owns: a stack, a stack of gems, a piece of gear, or a dragon-soul token.
-// Replies change it in place, and whoever shows it holds it.
+// Replies change it in place, and screens hold it by a shared pointer.
 struct PackItemDataQV {
   std::string itemkey;
   std::int32_t itemid = 0;

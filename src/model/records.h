@@ -9,7 +9,8 @@
 
 namespace model {
 
-// Records are shared, so that a screen may hold one that its table or bag has let go.
+// Helpers for lists of records. Records are shared pointers, so that a screen's record stays valid
+// after its table or bag has dropped it.
 
 // The first that passes the test; null where none does.
 template <class Record, class Test>
@@ -25,7 +26,7 @@ typename Records::mapped_type recordAt(const Records& records, const Key& key) {
   return found == records.end() ? nullptr : found->second;
 }
 
-// One for each row of a table.
+// Appends a record for each row of a table.
 template <class Record>
 void appendRecords(std::vector<std::shared_ptr<Record>>& list, platform::XmlElement root) {
   for (const PropertyRow& row : readPropertyList(root)) {

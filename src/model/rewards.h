@@ -18,7 +18,7 @@ struct Reward {
   std::int32_t id = 0;
   std::int32_t count = 0;
 
-  bool isItem() const;  // `id` is one of the catalogue
+  bool isItem() const;  // whether `id` names an item of the catalogue
   friend bool operator==(const Reward&, const Reward&) = default;
 };
 
@@ -26,7 +26,8 @@ struct Reward {
 std::vector<Reward> readRewards(std::string_view text);
 // A tier with nothing that can be read keeps its place, and is empty.
 std::vector<std::vector<Reward>> readRewardTiers(std::string_view text);
-// Of the kind "pack". A list with an odd number of fields gives nothing.
+// Reads "item,count,..." as rewards of the kind "pack". A list with an odd number of fields gives
+// nothing.
 std::vector<Reward> readItemPairs(std::string_view text);
 
 }  // namespace model

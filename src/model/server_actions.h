@@ -6,7 +6,8 @@
 
 namespace model {
 
-// Commands that the records send by themselves. How they are sent and answered stands above.
+// Commands that the records send by themselves. The model may not include `src/actions`, which
+// implements this interface.
 class ServerActions : public core::Single<ServerActions> {
  public:
   virtual ~ServerActions() = default;

@@ -39,9 +39,12 @@ class FubenLib : public core::Single<FubenLib> {
 
   void setStageLib(platform::XmlElement root);  // of two with one id the later stays
   void setMonsterLib(platform::XmlElement root);
-  void freedata() { StageLib.clear(), MonsterLib.clear(); }
+  void freedata() {
+    StageLib.clear();
+    MonsterLib.clear();
+  }
 
-  // Null where there is none. Good until the return to the login.
+  // Null where there is none. The pointers are valid until the return to the login.
   const StageData* getStageById(double id) const;
   const MonsterData* getMonster(std::string_view id) const;
   const MonsterData* getMonster(std::int32_t id) const { return getMonster(std::to_string(id)); }

@@ -22,7 +22,7 @@ struct QVTaskData {
   enum Status { OPEN, DONE, CLAIMED };
 
   std::string id;
-  std::string chufa;  // what starts it; like `condition` and `nextid`, only the server's to judge
+  std::string chufa;  // its trigger; only the server evaluates this, `condition` and `nextid`
   std::string name;
   std::string type;  // "1" daily, "2" growth, "3" adventure
   std::string icon;
@@ -39,8 +39,8 @@ struct QVTaskData {
 class QVTaskLib : public core::Single<QVTaskLib> {
  public:
   std::map<std::string, std::shared_ptr<QVTaskData>, std::less<>> list;
-  std::string listString;       // what the last list named and is known here: ",1001,1002"
-  std::int32_t hasCompele = 0;  // rewards that wait
+  std::string listString;       // the known ids of the server's last list: ",1001,1002"
+  std::int32_t hasCompele = 0;  // how many tasks are done but not yet claimed
 
   void setData(platform::XmlElement root);
   void freedata();

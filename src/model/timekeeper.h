@@ -7,8 +7,8 @@
 
 namespace model {
 
-// The server clock: counts the device's time from the entry into the game, a second at a time. It
-// is not the server's time, which stands in the session keys.
+// Ticks once a second from the entry into the game, by the device's clock. JData calls it the
+// server timer, but the server's own time is `core::snsdata::ServerTime`.
 class Timekeeper {
  public:
   Timekeeper(platform::Timers& timers, const platform::Clock& clock);

@@ -150,7 +150,8 @@ struct UserInfo {
   Integer menpaibuyc = 0, menpaidekc = 0;
   Integer zuduibuyc = 0, zuduidekc = 0;
 
-  // Guild. Rows and objects stand as they came, and are changed in place; null while unknown.
+  // Guild. The JSON members are kept as the server sent them, and are changed in place; null while
+  // unknown.
   Integer clanid = 0;
   std::string clanname;
   Integer clanleve = 0, clanpost = 0;  // its level, and the own rank: 4 leads it
@@ -243,7 +244,7 @@ struct UserInfo {
   Integer kuangWarBoss = 0;
   bool kuangCanWa = false;
   Integer sxfb = 0;  // the last campaign stage that the server has open
-  Integer sxzd = 0;  // the first team dungeon that it hasn't
+  Integer sxzd = 0;  // the first team dungeon that the server hasn't opened
 
   // Activities, wheel and marks
   Integer ishyzp = 0, isslc = 0;
@@ -316,9 +317,9 @@ struct UserInfo {
   std::array<Integer, 2> wjopos{};
   std::array<std::string, 2> wjpos;
 
-  // Counters by name ("coin", "money", "exp" ...). Each has its own set of operations; a name that
-  // an operation doesn't know changes nothing. An amount comes as the reply has it: what is no
-  // number is 0, and a fraction doesn't count.
+  // Counters by name ("coin", "money", "exp" ...). COUNTERS in user_info.cpp lists which operations
+  // each allows; any other changes nothing. Adding and decreasing drop an amount's fraction, and
+  // take not-a-number as 0.
   void countAdd(std::string_view kind, double amount, bool toast = true);
   void countDecrease(std::string_view kind, double amount);
   void countSet(std::string_view kind, double to);

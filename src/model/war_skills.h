@@ -54,7 +54,7 @@ struct WarSkillDataQV : WarSkillRow {
 // What two tactics do together.
 struct WarSkillCompDataQV {
   double id = 0;
-  double skill_id = 0;  // that has to be there as well
+  double skill_id = 0;  // the other tactic that the combination needs
   std::string text, effect;
 
   void setXmlData(const PropertyRow& row);

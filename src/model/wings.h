@@ -16,7 +16,7 @@ struct WingsStageData {
   double id = 0;
   std::string stage;
   std::int32_t maxlv = 0;
-  std::int32_t maxexp = 0;  // growth with which it is left
+  std::int32_t maxexp = 0;  // the growth needed for the next stage
   std::string needitems;    // "pack,item,count" that one try takes
   std::string addexp;
   std::string nextid;  // of the next stage; the last one names none that exists
@@ -52,7 +52,7 @@ struct WingsData {
   std::string skillid, othskiid, othskidata;
 
   const std::string& basabt() const { return basabt_; }
-  void basabt(std::string attributes);  // and the four numbers
+  void basabt(std::string attributes);  // also updates `init_1` to `init_4`
 
   void setXmlData(const PropertyRow& row);
 

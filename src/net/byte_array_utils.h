@@ -23,7 +23,7 @@ struct BaseModel {
   platform::Json members = platform::Json::object();
 };
 
-// What can be made by its name.
+// A registry of model classes, so that a model can be made from its class name.
 class ObjectTWLUtils {
  public:
   static void registerClass(const std::string& name, std::vector<FieldDescriptor> fieldSequence);
@@ -35,8 +35,8 @@ class ByteArrayUtils {
   static std::string littleEndian(std::uint64_t value, std::size_t size);
   static std::string convertObjectToByteArray(const BaseModel& model);
 
-  // None for an unknown class, and where the bytes end too early. After a "result" of 1 or more
-  // nothing follows.
+  // None for an unknown class, and where the bytes end too early. Reading stops after a field
+  // "result" of 1 or more.
   static std::optional<BaseModel> convertByteArrayToObject(std::string_view bytes,
                                                            const std::string& className);
 };

@@ -45,7 +45,7 @@ class CallRegister {
   std::map<std::string, std::vector<Value>> values_;
 };
 
-// Shared, so that the one who registers it can name it again.
+// A shared pointer, because functions can't be compared: `removeCallback` finds it by its address.
 using CallHandler = std::shared_ptr<const std::function<void(const platform::Json& args)>>;
 
 // Hands calls to those who are registered for them, one at a time.
@@ -64,11 +64,11 @@ class CallPool {
   }
 
   void addRequest(std::optional<CallData> call);
-  void dispose();  // hands out at once what waits
+  void dispose();  // delivers all queued calls at once
   std::size_t size() const { return list_.size(); }
 
  private:
-  void execute();  // the oldest
+  void execute();  // delivers the oldest queued call
 
   CallRegister<CallHandler> callbacks_;
   std::deque<CallData> list_;

@@ -28,7 +28,7 @@ class HTTPRequest : public core::Single<HTTPRequest> {
   const std::string& httpUrl() const { return mhttpUrl_; }
   void setHttpUrl(std::string address);  // the start of every address that doesn't name a server
 
-  // A request belongs to its caller, who closes it by dropping it and then hears no more of it.
+  // The caller owns the request: dropping the handle cancels it, and the callback is never called.
   class Request;
   using RequestHandle = std::shared_ptr<Request>;
   using Callback = std::function<void(const std::string& reply)>;
@@ -38,9 +38,9 @@ class HTTPRequest : public core::Single<HTTPRequest> {
                                           Callback callback, RequestOptions options = {});
 
   // For the login server, which is asked before there is a session: a POST of `body`, or without
-  // one a GET. The answer comes once and on a later turn, unless the handle has ended by then. It
-  // is none where nothing came, or an error page, or only after LOGIN_TIME_OUT; nobody else is
-  // told.
+  // one a GET. The answer comes once and on a later turn, unless the handle has ended by then. The
+  // text is none after a network failure, a status other than 200, or LOGIN_TIME_OUT; no alert is
+  // shown.
   static constexpr platform::Duration LOGIN_TIME_OUT = std::chrono::seconds{30};
   using PageCallback = std::function<void(const std::optional<std::string>& text)>;
   [[nodiscard]] platform::Subscription fetchPage(std::string address,

@@ -11,9 +11,9 @@
 
 namespace net {
 
-// The one road by which commands reach the game server: one at a time, signed, each answered once.
-// Each entry into the game has a channel of its own; with the channel its request in flight goes,
-// so that no reply reaches the records of another entry.
+// Sends all commands to the game server: one at a time, signed, each answered once. Each entry into
+// the game has its own connector, whose end cancels the request in flight, so that no reply reaches
+// the records of another entry.
 class JConnector : public core::Single<JConnector> {
  public:
   static constexpr platform::Duration TIME_OUT = std::chrono::seconds{15};  // for a command's reply
@@ -24,23 +24,24 @@ class JConnector : public core::Single<JConnector> {
   const std::string& httpUrl() const { return http_.httpUrl(); }
   void setHttpUrl(std::string address) { http_.setHttpUrl(std::move(address)); }
 
-  // Sends a command such as "type=3000&ac=s_sign". False if it was dropped, and its handler with
-  // it: before the game data has started, and while the same command waits or hasn't been released
-  // by the server.
+  // Sends a command such as "type=3000&ac=s_sign". Returns false, and never calls the handler, if
+  // the game data hasn't been asked for yet, or if the same query is still queued or the server
+  // hasn't released it (by a reply with "netac").
   bool postRequest(const std::string& query, ReplyHandler handler);
   void postRequest2(const std::string& query, ReplyHandler handler);  // at once, past the queue
 
-  // Unsigned, past the queue, and without what a command's reply tells of the session.
+  // Sends unsigned and without queueing. The session's time and rolling key aren't taken from the
+  // reply.
   void getRequest(const std::string& url, std::function<void(const core::Fields&)> handler);
   void request_the(const std::string& url, std::string value, ReplyHandler handler,
                    platform::Duration timeOut = std::chrono::seconds{60});
 
   bool busy() const { return busy_; }  // a reply is awaited
-  void clearNet();                     // forgets what waits, and the reply that is awaited
-  void resetNet();                     // commands leave again
+  void clearNet();                     // drops the queue, and cancels the request in flight
+  void resetNet();                     // resumes sending after `clearNet` or an error
 
-  // After an error nothing leaves any more, and the player is asked to log in again. He may have
-  // put the question away: then the next command brings it back.
+  // Tells whether the alert that asks the player to log in again is showing. After an error no more
+  // commands are sent; if the player has closed that alert, the next command opens it again.
   std::function<bool()> playerIsAsked;
 
  private:
@@ -63,9 +64,9 @@ class JConnector : public core::Single<JConnector> {
   std::deque<Command> sendbuff_;
   std::deque<std::string> sendacbuff_;  // commands that the server hasn't released, oldest first
   std::vector<HTTPRequest::RequestHandle> requests_;
-  std::optional<std::string> halted_;  // what the player was told last
+  std::optional<std::string> halted_;  // after an error: the text of that alert
   platform::Subscription told_;
-  bool busy_ = false;  // the next command is signed with what the reply brings
+  bool busy_ = false;  // the next command must wait: it is signed with a key from this reply
 };
 
 }  // namespace net

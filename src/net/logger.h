@@ -44,8 +44,7 @@ class IAppender {
   virtual void append(const LoggingData& record) = 0;
 };
 
-// What the connection to the message server has to tell those who look into it. Without an appender
-// it goes nowhere.
+// The debug log of the connection to the message server. Without an appender, lines are discarded.
 class Logger {
  public:
   Logger() = delete;

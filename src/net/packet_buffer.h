@@ -15,8 +15,8 @@ class PacketBuffer {
   void append(std::string_view bytes) { bytes_ += bytes; }
   void clear() { bytes_.clear(); }
 
-  // All that are complete. A damaged one means that we have lost the place: nothing of what is here
-  // can be trusted, and reading starts anew with the next bytes.
+  // Removes and returns all complete messages. After a damaged one the boundaries can't be trusted,
+  // so the whole buffer is dropped and reading starts anew with the next bytes.
   std::vector<core::Fields> getPackets();
 
  private:

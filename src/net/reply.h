@@ -12,7 +12,7 @@ namespace net {
 struct Reply : core::Fields {
   using core::Fields::Fields;
 
-  // How the command went: 0 is done, and each has its own refusals.
+  // The command's result code: 0 is success, and each command has its own codes for refusals.
   static constexpr int NO_CODE = -1;  // the server didn't say: nothing was done
   int ret() const;
 
@@ -22,8 +22,8 @@ struct Reply : core::Fields {
 
 using ReplyHandler = std::function<void(const Reply&)>;
 
-// None where nothing can be read. A name that the server cut within a character costs one sign, not
-// all that came with it.
+// None if the text is no JSON. Broken UTF-8, as in a name that the server cut within a character,
+// is replaced by U+FFFD, so that the rest of the reply can still be read.
 std::optional<platform::Json> parseReply(std::string_view text);
 
 }  // namespace net

@@ -33,7 +33,7 @@ class SocketClient {
     std::string sid, name;
   };
 
-  // `player` says who logs in: nobody while there is no record of him.
+  // `player` returns who to log in as; while it returns none, no connection is made.
   SocketClient(platform::Network& network, platform::Timers& timers,
                std::function<std::optional<Player>()> player);
 
@@ -42,9 +42,9 @@ class SocketClient {
   bool connected(const SocketData& target) const { return isActive() && data_.equals(target); }
   void connect(const SocketData& target);
   void disconnect();
-  void clearSocket();  // for good
+  void clearSocket();  // disconnects, drops queued messages and doesn't reconnect
 
-  void timestop();  // in the background nothing is heard
+  void timestop();  // disconnects while the application is in the background
   void timestart() { timer_.start(); }
 
   void sendmsg(const std::string& text);
@@ -52,7 +52,7 @@ class SocketClient {
   static constexpr std::string_view CONNECT = "connect", CLOSE = "close", IO_ERROR = "ioError";
   platform::Signal<std::string_view> notified;
 
-  // Calls in binary form, which the message server may be taught one day.
+  // Calls in binary form, which today's message server doesn't use.
   void addCallback(const std::string& name, CallHandler handler, const platform::Json& module);
   void removeCallback(const std::string& name, const CallHandler& handler);
   void call(std::int32_t command, const BaseModel& model);
@@ -72,10 +72,10 @@ class SocketClient {
   CallModPool modules_;
   PacketBuffer packets_;
   std::deque<core::Fields> msgpool_;
-  std::string backfirstmsg_;  // waits for the connection
+  std::string backfirstmsg_;  // a line to send once the connection is open
   bool is_reconnect_ = false;
   bool is_start_ = false;
-  bool opened_ = false;  // this connection has stood
+  bool opened_ = false;  // the current connection has been open
   std::uint32_t writeBytes_ = 0;
   std::optional<platform::TcpConnection> connection_;
 };

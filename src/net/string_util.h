@@ -47,7 +47,7 @@ std::string addAt(std::string_view text, std::string_view insert, int position);
 std::string replaceAt(std::string_view text, std::string_view insert, int start, int end);
 std::string removeAt(std::string_view text, int start, int end);
 std::string fixNewlines(std::string_view text);
-std::string filterXML(std::string_view text);  // in one line, its signs written out
+std::string filterXML(std::string_view text);  // joins the lines, and escapes them for XML
 std::string substing(std::string_view start, std::string_view end, std::string_view text);
 
 std::u16string utf16to8(std::u16string_view text);  // a unit for each byte of UTF-8

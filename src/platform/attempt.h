@@ -8,8 +8,8 @@ namespace platform {
 
 void logFailure(const std::type_info& code, const std::exception& fault);
 
-// Calls what others have left to be called. A failure in there ends nothing but itself: it costs a
-// line in the log, and the rest of the turn goes on.
+// Calls a callback, and catches and logs any exception, so that one faulty handler doesn't stop the
+// rest of the turn.
 template <class... Parameters, class... Args>
 void attempt(const std::function<void(Parameters...)>& call, Args&&... args) {
   try {

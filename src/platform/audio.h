@@ -10,8 +10,9 @@ class Files;
 class Inbox;
 
 // Plays the application's sound files (MP3): one piece of music and any number of effects. Each
-// file is loaded once, when it is first wanted. Where the device has no sound, everything takes the
-// same course in silence. What can't be played is left out, with a line in the log.
+// file is loaded once, when it is first wanted. Where the device has no sound, playing takes the
+// same time and calls the same handlers, in silence. What can't be played is left out, with a line
+// in the log.
 class Audio {
  public:
   enum class Output { Device, Silence };
@@ -37,7 +38,7 @@ class Audio {
   int playEffect(Effect effect);  // gives its number, or 0 where there is nothing to hear
   void stopEffect(int number);    // does nothing to one that has ended
 
-  void pause();  // all of it, and what is started meanwhile
+  void pause();  // pauses all sound, including what is started before `resume`
   void resume();
 
  private:

@@ -21,7 +21,7 @@ struct Bitmap {
 // PNG or JPEG, told apart by their first bytes; none for anything else, or for a picture of more
 // than 64 million pixels.
 std::optional<Bitmap> decodePicture(std::string_view bytes);
-// The same, but without its pixels: quick, and blind to damage in the midst of the file.
+// Reads only the size, and leaves `rgba` empty. That is quick, but doesn't notice damaged pixels.
 std::optional<Bitmap> measurePicture(std::string_view bytes);
 std::string encodePng(const Bitmap& bitmap);
 

@@ -29,7 +29,10 @@ class VirtualClock final : public Clock {
  public:
   Duration now() const override { return now_; }
   Duration wall() const override { return wall_; }
-  void advance(Duration step) { now_ += step, wall_ += step; }
+  void advance(Duration step) {
+    now_ += step;
+    wall_ += step;
+  }
   void setWall(Duration wall) { wall_ = wall; }
 
  private:

@@ -37,7 +37,7 @@ class Files {
   Contents read(Folder folder, std::string_view path) const;
 
   // Reads without holding up the turn; the files come one after the other, as they were asked for.
-  // Nobody is called any more once the returned handle is gone.
+  // Dropping the returned handle cancels the callback.
   [[nodiscard]] Subscription read(Folder folder, std::string_view path,
                                   std::function<void(Contents)> done);
 
@@ -55,7 +55,7 @@ class Files {
   const std::filesystem::path storage_;
   Inbox& inbox_;
 
-  std::mutex guard_;  // of what follows
+  std::mutex guard_;  // protects the members below
   std::condition_variable asked_;
   std::deque<std::shared_ptr<Read>> reads_;
   bool ending_ = false;

@@ -6,7 +6,7 @@
 
 namespace platform {
 
-// Brings what other threads have to say to the main one.
+// Lets other threads have functions run on the main thread.
 class Inbox {
  public:
   explicit Inbox(std::function<void()> wake = {}) : wake_(std::move(wake)) {}

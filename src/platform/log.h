@@ -10,7 +10,7 @@ namespace platform {
 // text.
 void logLine(std::string_view line);
 
-// Takes the lines in place of the error output; an empty function gives them back.
+// Redirects the lines to `sink`; an empty function restores the error output.
 void setLogSink(std::function<void(std::string_view)> sink);
 
 template <class... Pieces>

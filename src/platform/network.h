@@ -32,7 +32,7 @@ struct HttpEvents {
   std::function<void(const std::string& reason)> failed{};  // nothing came, or not all of it
 };
 
-// Dropping it cancels the call, at once and without a word. It may outlive the network.
+// Dropping it cancels the call, at once and without calling a handler. It may outlive the network.
 using HttpCall = Subscription;
 
 // Carries the client's traffic, and is where the idle client sleeps.

@@ -14,7 +14,7 @@ class Traffic;
 struct NetworkEngine {
   CURLM* multi;
   std::vector<std::shared_ptr<Traffic>> traffic;
-  std::vector<std::shared_ptr<Traffic>> delivery;  // kept, so that a turn allocates nothing
+  std::vector<std::shared_ptr<Traffic>> delivery;  // `traffic` copied; reused to save allocations
   std::vector<curl_waitfd> sockets;
 };
 

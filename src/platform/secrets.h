@@ -21,8 +21,8 @@ class Keyring {
 // and so are different `owner`s, don't see each other's secrets.
 std::unique_ptr<Keyring> systemKeyring(std::string owner);
 
-// Secrets by name, such as a remembered password: in the keyring, or, when it doesn't serve, in an
-// encrypted file in the storage. Where neither works nothing is remembered.
+// Secrets by name, such as a remembered password: in the keyring, or, when that is unavailable, in
+// an encrypted file in the storage. Where neither works nothing is remembered.
 class SecretStore {
  public:
   // Without a keyring everything is in the file, as tests want it.

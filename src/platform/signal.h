@@ -10,7 +10,8 @@
 
 namespace platform {
 
-// Ends a subscription when it goes. It may outlive the signal.
+// A handle that unsubscribes, or cancels a request, when it is destroyed. It may outlive the
+// signal.
 class Subscription {
  public:
   Subscription() = default;
@@ -34,9 +35,9 @@ class Subscription {
   std::function<void()> end_;
 };
 
-// A thing that happens to one object, and who wants to know. Listeners are called in the order in
-// which they came. They may come, go, or end the signal itself while it is being delivered: one
-// that went is not called any more, one that came is called from the next time on.
+// An event of one object, with its listeners, which are called in the order of subscription. During
+// a delivery they may subscribe, unsubscribe or destroy the signal: a removed listener is not
+// called any more, and a new one is called from the next delivery on.
 template <class... Args>
 class Signal {
  public:
@@ -86,7 +87,7 @@ class Signal {
     return slots_->emplace_back(std::make_shared<Slot>(Slot{std::move(listener)}));
   }
 
-  std::shared_ptr<Slots> slots_;  // most objects are never listened to: nothing until then
+  std::shared_ptr<Slots> slots_;  // made for the first listener, since most signals have none
 };
 
 }  // namespace platform

@@ -16,8 +16,8 @@ enum class TcpState { Connecting, Open, Closed };
 class TcpConnection {
  public:
   // `news` is called from Network::update when the connection stands, when something has come since
-  // the last read, and when it is closed. It may destroy the connection. Of bytes that are left
-  // unread nothing more is told, nor of the end behind them.
+  // the last read, and when it is closed. It may destroy the connection. After announcing bytes it
+  // isn't called again, not even for a close, until the owner has called `read`.
   TcpConnection(Network& network, const std::string& host, int port,
                 std::function<void()> news = {});
   ~TcpConnection();

@@ -9,14 +9,14 @@ namespace platform {
 // Stands for every byte that is no part of a well-formed character.
 inline constexpr char32_t REPLACEMENT = 0xFFFD;
 
-// The character that begins at `at`, which moves on to the next one. There must be one.
+// The character that begins at `at`, which moves on to the next one. `at` must be inside the text.
 char32_t nextCharacter(std::string_view utf8, std::size_t& at);
 
 std::u32string fromUtf8(std::string_view utf8);
 void appendUtf8(std::string& text, char32_t character);
 std::string toUtf8(std::u32string_view text);
 std::size_t utf16Length(std::u32string_view text);  // as servers count
-// Its beginning, of at most so many of those units. No character is parted.
+// The longest prefix of at most `units` UTF-16 units that doesn't split a character.
 std::string_view utf16Prefix(std::string_view utf8, std::size_t units);
 
 // Between character sets that the system knows by their names. What is damaged, or doesn't exist in

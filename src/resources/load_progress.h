@@ -9,7 +9,7 @@
 
 namespace resources {
 
-// How far one load is.
+// The progress of one load.
 class LoadData {
  public:
   void reset();
@@ -19,7 +19,7 @@ class LoadData {
   std::string bytesInfo() const;  // 512KB/1024KB
   int speedInfo() const;          // in kilobytes per second
 
-  platform::Signal<> changed;  // by a whole percent
+  platform::Signal<> changed;  // when `percent()` changes
 
  private:
   std::int64_t loaded_ = 0;
@@ -28,7 +28,7 @@ class LoadData {
   int percent_ = 0;
 };
 
-// How far a number of loads is.
+// The combined progress of several loads.
 class LoadModel {
  public:
   static constexpr std::size_t MAX = 30;  // at once

@@ -10,8 +10,8 @@
 
 namespace resources {
 
-// Nobody is called any more once his loader is gone. The first two can be used again: what they
-// load next takes the place of what is under way.
+// Destroying a loader cancels its callbacks. AtlasLoader and ResLoader can be used again: a new
+// load cancels the one under way.
 
 // The two files of an atlas, the description first.
 class AtlasLoader {
@@ -27,7 +27,7 @@ class AtlasLoader {
   platform::Subscription reading_;
 };
 
-// One picture. Whoever shows something else meanwhile, and keeps it, leaves `failed` out.
+// Loads one picture. Omit `failed` if a placeholder is showing that may simply stay.
 class ResLoader {
  public:
   using Done = std::function<void(const display::Texture&)>;
@@ -53,7 +53,7 @@ class ALoader {
   explicit ALoader(LibData file) : libData_(std::move(file)) {}
   virtual ~ALoader() = default;
 
-  void load();  // an update copy comes before the file itself
+  void load();  // prefers a downloaded update of the file to the installed one
   bool isLoaded() const { return isLoaded_; }
 
   const std::string& url() const { return libData_.url; }
@@ -63,11 +63,11 @@ class ALoader {
 
   LoadData loadData;
   platform::Signal<> completed;
-  // Names the file. Where nobody listens, the log does.
+  // Carries the file's address and the reason. Without a listener, that text is logged.
   platform::Signal<const std::string&> failed;
 
  protected:
-  // Makes something of the bytes, or says why it can't.
+  // Decodes `bytes_`. Returns the reason for a failure, or "" for success.
   virtual std::string open() { return {}; }
   std::shared_ptr<const std::string> bytes_;
 

@@ -43,8 +43,9 @@ class BDUtil : public core::Single<BDUtil> {
   void clear() { made_.clear(); }
 
   static platform::Bitmap getResizeBD(const platform::Bitmap& source, int width, int height);
-  static display::Rect getCutRect(const platform::Bitmap& picture);  // around what can be seen
-  // Only what can be seen, as it stands above the middle of the whole picture's lower edge.
+  static display::Rect getCutRect(const platform::Bitmap& picture);  // its non-transparent bounds
+  // Scales the picture and crops its transparent border. The offset is counted from the middle of
+  // the uncropped picture's lower edge.
   static std::optional<BDUnit> getResizeCutBD(const platform::Bitmap& picture, double factor);
 
  private:

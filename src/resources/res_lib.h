@@ -25,8 +25,8 @@ struct Pack {
 };
 
 // The game's pictures, by atlas and name, and what brings them in. Handlers are called at once
-// where nothing has to be read. Otherwise they go with the handle that is returned, and so does the
-// load.
+// where nothing has to be read. Otherwise, dropping the returned handle cancels both the load and
+// its handlers.
 class ResLib : public core::Single<ResLib> {
  public:
   using Handler = std::function<void()>;
@@ -46,12 +46,12 @@ class ResLib : public core::Single<ResLib> {
             Handler done);
   void loadGameRes();  // goes on after a pause
 
-  // `done` comes with or without the atlas.
+  // Loads an atlas; `done` is called whether or not that succeeded.
   [[nodiscard]] Handle loadRes(std::string key, const std::string& texturePath,
                                const std::string& descriptionPath, Handler done);
 
-  // The art of one screen, there from its opening to its closing. A pack that can't be read is told
-  // to the player; `failed` is where the opener gives up what he has begun.
+  // The art of one screen, there from its opening to its closing. If the pack can't be read, the
+  // player gets an alert and `failed` is called, so that the caller can abandon the opening.
   [[nodiscard]] Handle UptextTrue(std::string key, Handler ready, Handler failed);
   void DisposetextTrue(std::string_view key);
 
@@ -64,7 +64,8 @@ class ResLib : public core::Single<ResLib> {
   bool ishaveTexture(std::string_view name) const { return textureArrDynamicUI_.contains(name); }
   display::Texture loadedPicture(std::string_view name) const;  // an empty one before it has come
 
-  // Where a file below RES_PATH is, for whoever loads it himself: the first answer holds.
+  // The address of a file below RES_PATH, for callers that load it themselves. The result is cached
+  // for each path, so `lookForCopy` only matters the first time.
   const std::string& getCurResPath(std::string_view path, bool lookForCopy = true);
   static std::string_view textureSuffix();  // this device's kind of texture file
 

@@ -14,8 +14,8 @@
 
 namespace resources {
 
-// Players' portraits, fetched one after the other and kept for the day. Whoever asks for one does
-// so under a key of his own, and listens for it.
+// Players' portraits, fetched one after the other and kept for the day. A caller asks under a key
+// of its choice, and `loadcomplete` or `loaderror` then carries that key.
 class ResListLoader : public core::Single<ResListLoader> {
  public:
   // `self` tells the player's own id, while there is one.
@@ -24,7 +24,7 @@ class ResListLoader : public core::Single<ResListLoader> {
 
   void addLoaderInfo(const std::string& key, double sid);  // the player's own comes at once
   void deleteLoaderInfo(const std::string& key);           // unless it is already on its way
-  bool getFile(const std::string& id) const;               // is among the day's kept ones
+  bool getFile(const std::string& id) const;               // whether it is in today's cache
 
   platform::Signal<const std::string& /*key*/, const display::Texture&> loadcomplete;
   platform::Signal<const std::string& /*key*/> loaderror;

@@ -22,8 +22,8 @@ class Source : public core::Single<Source> {
 
   Source(platform::Files& files, platform::Network& network) : files_(files), network_(network) {}
 
-  // Nobody is called any more once the returned handle is gone. Only a server's files come bit by
-  // bit.
+  // Dropping the returned handle cancels the callbacks. `progress` is only called for a server's
+  // files.
   [[nodiscard]] platform::Subscription read(const std::string& address, Done done,
                                             Progress progress = {});
 

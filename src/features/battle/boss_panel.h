@@ -8,14 +8,15 @@
 
 namespace battle {
 
-// The boss of the current stage, and what can be done about him.
+// The part of the battle page that shows the current stage's boss, with the buttons to challenge
+// him, sweep, and go to the next stage.
 class BossPanel : public ui::Block {
  public:
   BossPanel(ui::Window& page, WarState& state, FightModes& modes, WarField& field);
 
   void setBossInfoWin();
-  void tick();    // a second of the rest after a lost challenge
-  void resume();  // the application is back
+  void tick();    // counts down, by a second, the wait after a lost challenge
+  void resume();  // corrects that wait when the application returns from the background
 
  private:
   void bind();
@@ -36,7 +37,8 @@ class BossPanel : public ui::Block {
   ui::brelMovie* jnEffect = nullptr;
 
   std::int32_t warBossLeftTime = 0;
-  // The server's time moves only with its replies, so by that a rest could begin again.
+  // The times of the defeat that is being waited out, and of the last one that was. The server's
+  // time only moves with replies, so without these a finished wait would be computed again.
   std::optional<std::int32_t> restingFor_, restedFor_;  // the moment of a defeat
   bool is_daodang = false;                              // a sweep awaits its reply
 };

@@ -13,18 +13,18 @@ class Chat : public ui::Block {
  public:
   Chat(ui::Window& page, WarSpekTextItem& log) : Block(page), log_(log) {}
 
-  void build(double scalingHeight);  // once the strip has its height
+  void build(double scalingHeight);  // call it once the page's middle has its height
 
   Channel InfoTypa() const { return channel_; }
   bool SpekChange() const { return channel_ != Channel::Battle; }  // the chat view is up
   void select(Channel channel);
-  void setInfoVise(bool visible);  // the box is written only while it is seen
+  void setInfoVise(bool visible);  // the log box is only updated while it is visible
   void setPartner(const core::Fields& player);
 
   void showchat();  // opens the text entry
   void reopenEntry();
   void closeEntry();
-  void tick();  // a second of the wait between two lines
+  void tick();  // counts down the wait before the player may send another line
 
  private:
   void UpdateInfo();

@@ -19,20 +19,21 @@ inline constexpr std::int32_t MERIT_A_SPIN = 720;  // of the record's `zpnum`
 
 inline constexpr core::ViewEvent<const net::Reply&> UI_ZP_CJ_OPEN{"UI_zp_cj_open"};
 inline constexpr core::ViewEvent<> ZP_CJ_OPEN_FAILED{"zp_cj_open_failed"};
-bool ui_zp_cj_open_net();  // false: it didn't go out, and neither event will
+bool ui_zp_cj_open_net();  // false: the command wasn't sent, and neither event will come
 
-// What one spin has won. An item is in the bag already; the rest waits for the pointer.
+// What one spin has won. An item is in the bag already; gold and silver are credited by `showGet`,
+// when the wheel's pointer stops.
 struct SpinPrize {
   std::optional<int> sector{};  // none for what isn't on the wheel
   std::string getText{};
   std::int32_t GetMoney = 0, GetCoin = 0;
 };
-void showGet(const SpinPrize& prize);  // tells of it, and credits its gold and silver
+void showGet(const SpinPrize& prize);  // shows its toast, and credits its gold and silver
 
-// A listener who takes the prize away owes it its `showGet`. One that nobody takes gets it at once.
+// A listener may empty the optional to take the prize, and must then call `showGet` for it later.
+// If none does, the command calls `showGet` at once.
 inline constexpr core::ViewEvent<std::optional<SpinPrize>&> UI_ZP_CJ{"UI_zp_cj"};
-inline constexpr core::ViewEvent<> ZP_CJ_ANSWERED{
-    "zp_cj_answered"};  // last, and also for a failure
+inline constexpr core::ViewEvent<> ZP_CJ_ANSWERED{"zp_cj_answered"};  // sent last, even on failure
 void ui_zp_cj_net();
 void ui_zp_cj_ten_net();  // the draw result window shows and credits these
 

@@ -6,21 +6,22 @@
 
 namespace battle {
 
-// How each kind of fight begins, where its record comes from, and how its rewards arrive. What
-// happens at which tick is the replay's business.
+// How each kind of fight begins, where its record comes from, and how its rewards arrive. `Replay`
+// decides what happens at which tick.
 class FightModes : public ui::Block {
  public:
   FightModes(ui::Window& page, WarState& state, WarField& field, WarSpekTextItem& log);
 
-  // The newest start wins, whatever is going on.
+  // Starts a fight, replacing whichever one is running or waiting.
   void StarOtherWar(FightKind kind, const core::Fields& data = {});
-  platform::Signal<FightKind> started;  // by an event
+  platform::Signal<FightKind> started;  // after one of core/war_events.h has started a fight
 
-  void onGetnextWarClick();  // gets the record of the fight that is due, unless that is under way
-  void settle(const std::shared_ptr<Fight>& fight);  // its end text and its rewards, once
-  platform::Signal<> quickBattleOpened;              // by the stage that a reward names
+  void onGetnextWarClick();  // fetches the next fight's record, unless a request is under way
+  void settle(const std::shared_ptr<Fight>& fight);  // gives its end text and rewards, only once
+  platform::Signal<> quickBattleOpened;              // a reward has unlocked quick battles
 
-  // Back to the idle fight, without a result. The server hears of the first fault only.
+  // Abort the fight without a result, and return to the idle fight. `fail` also reports the fault
+  // to the server, but only the first one of an entry.
   void ResGetWarData();
   void fail(const std::string& what, const std::string& cause = "");
 
@@ -46,7 +47,8 @@ class FightModes : public ui::Block {
   bool getWarDataIng = false;  // one request at a time
   net::Reply selfData;         // the last idle record, which the server may ask to be shown again
   std::int32_t warres = 1;     // the last record was won (1) or lost (2)
-  // 2: the server is to fight anew, since the player has changed; since his stage has.
+  // 2 asks the server for a new idle fight in place of a repeat of the last: `isnew` after the
+  // player's attributes have changed, `refreshWarOn` after the stage has. Otherwise they are 1.
   std::int32_t isnew = 1, refreshWarOn = 1;
   bool hasSendError = false;
 };

@@ -7,11 +7,11 @@
 
 namespace battle {
 
-// A card has shown its fighter's death; with it goes the side, "self" or "other".
+// Sent when a card has shown its fighter's death, with the fighter's side: "self" or "other".
 inline constexpr core::ViewEvent<const std::string&> HAS_SOME_ONE_DEAD{"HasSomeOneDead"};
 
-// One fighter on the field. It is told what an action does, and decides alone when a number, a bar
-// or a death shows: nobody waits for it.
+// One fighter on the field. The card is given the outcome of an action and times its own animation
+// of numbers, bars and death; the replay doesn't wait for it.
 class QVWarCharItemWinOld final : public ui::GameItemWindow {
  public:
   using Targets = std::vector<display::Watch<QVWarCharItemWinOld>>;
@@ -19,23 +19,23 @@ class QVWarCharItemWinOld final : public ui::GameItemWindow {
 
   explicit QVWarCharItemWinOld(display::MotionClock& juggler);
 
-  // Rows count from 1. Throws where there is no portrait for him.
+  // Rows count from 1. Throws if the fighter has no portrait.
   void setData(const QVWarCharData& data, int selfRow, int otherRow);
 
-  // First everybody learns his part of an action, then the attacker begins it.
+  // To play an action, give the attacker its Strike and each target its Hit, then call `Atk`.
   void SetAtkData(const Strike& strike);
   void setBeAtkData(const Hit& hit);
   void Atk(const model::WarSkillDataQV* skill, Targets targets);  // null: a plain attack
 
-  void OverAtkEnd();    // bars and figures follow `curHp` and `curFl`
-  void reAddToStage();  // and these the true ones
+  void OverAtkEnd();    // updates the bars and figures to `curHp` and `curFl`
+  void reAddToStage();  // jumps to `trueHp` and `trueFl`, and updates the bars
   void RemoverStatus() { StatusArr.clear(); }
   void recover();  // after a fight: alive and well
 
   QVWarCharData manData;
   std::string zhenying;                 // "self" or "other"
-  std::int32_t curHp = 0, curFl = 0;    // what shows
-  std::int32_t trueHp = 0, trueFl = 0;  // what the record has said last
+  std::int32_t curHp = 0, curFl = 0;    // hit points and mana as they are shown
+  std::int32_t trueHp = 0, trueFl = 0;  // the record's latest values, ahead of the animation
   double Parentx = 0, Parenty = 0;      // its slot
 
  private:
@@ -79,7 +79,7 @@ class QVWarCharItemWinOld final : public ui::GameItemWindow {
   std::int32_t nextHp = 0, nextFl = 0;  // after the action
   std::int32_t oldHp = -1, oldFl = -1;  // as last drawn
   bool usesSkill_ = false, hasMoved_ = false;
-  bool beAtak = false;                   // its move is that of being hit
+  bool beAtak = false;                   // the current movement is a flinch, not an attack
   bool Hatrun = false, HasDead = false;  // it is mirrored; it has shown its death
 };
 

@@ -8,22 +8,23 @@
 
 namespace battle {
 
-// Who stands on the field, and where. The player's own card stays from fight to fight, but for
-// those of groups.
+// Who stands on the field, and where. The player's own card stays from fight to fight, except in
+// fights between groups (`Fight::ofGroups`).
 class LineUp : public ui::Block {
  public:
   using Card = QVWarCharItemWinOld;
 
   LineUp(ui::Window& page, WarField& field);
 
-  // These two throw where a row can't be shown; those before it stand then.
-  std::string newWarCharItem(const Fight& fight);  // and tells the enemies' names
+  // These two throw if a fighter can't be shown; the cards placed before it stay.
+  std::string newWarCharItem(const Fight& fight);  // returns the enemies' names
   void stageNewWarCharItem(const Fight& fight);    // survivors keep their cards
-  void stageClearOtherWarcher(bool draw);          // the fallen go; after a draw, all
+  void stageClearOtherWarcher(bool draw);          // removes the dead; after a draw, everybody
   void clearOtherWarcher(bool groupsFollow);       // after a fight
 
   Card& card(const std::string& id) const;  // throws where there is none
-  // The record may count the player's HP from another maximum than his own.
+  // The HP to show for a recorded value. The record may assume another maximum for the player than
+  // the client has, so the player's HP are shifted by the difference.
   std::int32_t shownHp(const QVWarCharData& fighter, std::int32_t recorded) const;
   void reAddToStage();
   void hideCounters();
@@ -33,7 +34,7 @@ class LineUp : public ui::Block {
     int own = 0, other = 0;
     void take(const QVWarCharData& data) { ++(data.onOwnSide() ? own : other); }
   };
-  // How many of a side are left in a run
+  // How many fighters one side has left, in a fight of several stages.
   struct Counter {
     const char* label;
     std::string name{};

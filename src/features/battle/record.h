@@ -14,7 +14,7 @@
 namespace battle {
 
 struct QVWarCharData {
-  std::string id;  // a monster's is that of its table, "g" and a number
+  std::string id;  // for a monster: its id in the table, then "g" and a number
   std::string name;
   std::string userFace;
   std::string leve;
@@ -22,7 +22,7 @@ struct QVWarCharData {
   std::int32_t curHp = 0, curFl = 0, maxHp = 0, maxFl = 0;
 
   void setData(std::string_view row);
-  static QVWarCharData ofThePlayer();  // by his own record, at full strength
+  static QVWarCharData ofThePlayer();  // from the player's record, with full HP and mana
 
   bool onOwnSide() const { return own == "self"; }
   bool isMonster() const { return own == "monster" || own == "boss"; }
@@ -30,7 +30,7 @@ struct QVWarCharData {
 
 // What an action does to the one who acts ...
 struct Strike {
-  std::int32_t hpAfter = 0, flAfter = 0;  // the second before `restoreFl`
+  std::int32_t hpAfter = 0, flAfter = 0;  // `flAfter` doesn't include `restoreFl`
   std::int32_t restoreHp = 0, restoreFl = 0;
   std::int32_t reflected = 0, lifeSteal = 0, gain = 0;
   std::string status{};  // ids joined by "_"
@@ -48,14 +48,14 @@ struct Hit {
 struct ActionLine {
   std::string attacker, target;
   std::int32_t skill = 0;    // 0: a plain attack
-  std::int32_t targets = 0;  // so many lines, from this one on, are one action
+  std::int32_t targets = 0;  // the action has one line for each target, from this one on
   Strike strike;
   Hit hit;
 
   ActionLine(std::string_view line, const std::string& playerId);
 };
 
-// The lines of the action that the first of them begins. Throws where they aren't all there.
+// Reads the action that begins at the first of `lines`. Throws if some of its lines are missing.
 std::vector<ActionLine> readAction(std::span<const std::string> lines, const std::string& playerId);
 
 std::vector<std::string> fighterRows(const core::Fields& record);

@@ -5,8 +5,8 @@
 
 namespace battle {
 
-// Plays one fight after the other, by a tick a second: countdown, actions, result. Whatever goes
-// wrong in a tick ends that fight and no more.
+// Plays one fight after the other, by a tick a second: countdown, actions, result. An exception in
+// a tick aborts only the current fight; the next one is played as usual.
 class Replay {
  public:
   Replay(WarState& state, FightModes& modes, WarField& field, LineUp& lineUp, WarSpekTextItem& log)
@@ -23,7 +23,7 @@ class Replay {
   void idleCountdown();
   void challengeCountdown();
   bool recordReady() const { return state_.fight && state_.fight->getWarData; }
-  bool placeFighters();  // false: they couldn't be, and the fight is off
+  bool placeFighters();  // false: the record was faulty, and the fight has been aborted
   void begin();
 
   WarState& state_;

@@ -13,8 +13,9 @@ class WarField : public ui::Block {
 
   display::Container& ground() const { return *owner_.ui<ui::BrelPanel>("panel_warbg"); }
 
-  // Everything on the field moves by this clock. While nobody looks, it doesn't follow the frames:
-  // `catchUp` moves it on, so that the client can sleep from one tick to the next.
+  // Everything on the field moves by this clock. While the page is hidden, the clock is detached
+  // from the frames and `catchUp` advances it once a tick, so that the client can sleep from one
+  // tick to the next.
   display::MotionClock juggler;
   void setWatched(bool watched);
   void catchUp();

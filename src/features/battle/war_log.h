@@ -29,8 +29,8 @@ enum class EndKind {
 };
 enum class Result { None, Won, Lost };
 
-// The battle log and the three chats, as markup. Each keeps its newest lines only, so it may run
-// for days. Whatever a player may have written shows as it stands.
+// The battle log and the three chats, as markup. Each keeps its newest lines only, so memory
+// doesn't grow over days. Players' texts are escaped, so they can't inject markup.
 class WarSpekTextItem {
  public:
   static constexpr std::size_t PIECES = 24, SENDERS = 12;
@@ -50,7 +50,7 @@ class WarSpekTextItem {
   void addWarFantanText(const std::string& attacker, const std::string& amount,
                         bool ownSide = true);
   void addGetDataErr();
-  // It also gives the player what the reply names: see end_text.cpp.
+  // Writes the last lines of a fight, and also credits the rewards in `reply`: see end_text.cpp.
   void addWarEndText(Result result, const net::Reply& reply, EndKind mode = EndKind::Plain,
                      std::int32_t bossId = 0, bool draw = false);
 
@@ -68,7 +68,7 @@ class WarSpekTextItem {
 
  private:
   struct Page {
-    std::vector<std::string> pieces{""};  // the line feed stands before its line
+    std::vector<std::string> pieces{""};  // one for each line; `text` joins them with line feeds
     std::vector<model::ChatSender> senders;
   };
   void addPiece(Channel channel, std::string markup);

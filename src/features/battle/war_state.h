@@ -9,7 +9,7 @@ namespace battle {
 enum class FightKind {
   Idle,
   Boss,
-  // Runs of several stages
+  // Fights of several stages ("runs")
   TeamDungeon,
   JunTuanWar,  // a guild war, seen again
   mingmenWar,  // the challenge of a divine general, seen again
@@ -28,15 +28,15 @@ enum class FightKind {
   KuafuiWar
 };
 
-// One fight, from its start to its rewards. Its request, its reward fetch and its end text hold on
-// to it, and so no reply, however late, is taken for that of another.
+// One fight, from its start to its rewards. The handlers of its requests hold a pointer to it, so
+// that a late reply is never applied to another fight.
 struct Fight {
   const FightKind kind;
   const core::Fields start{};  // what its event carried
 
   net::Reply severdata{};   // its record; in a run, that of the latest stage
   bool getWarData = false;  // that record waits to be played, or is being played
-  bool due = false;         // it has been wanted, and not yet been asked for
+  bool due = false;         // its record is needed, but the request hasn't been sent yet
   Result win = Result::None;
   EndKind typa = EndKind::Plain;
   bool deuce = false;
@@ -44,13 +44,13 @@ struct Fight {
 
   std::int32_t stageNum = 1;
   bool stageWarEnd = !stageWar();  // no stage follows
-  // It is fought against a boss, and hasn't begun.
+  // True for a boss fight, until its first action is played.
   bool BossWar = kind == FightKind::Boss || kind == FightKind::mingmenWar;
 
   bool otherWar() const { return kind != FightKind::Idle; }
   bool stageWar() const { return kind >= FightKind::TeamDungeon && kind <= FightKind::mingmenWar; }
   bool broughtRecord() const { return kind >= FightKind::kuangWar; }
-  // The player is one among others, and has no place of his own.
+  // Whether groups fight, so that the player's card has no fixed place on the field.
   bool ofGroups() const {
     return kind == FightKind::JunTuanWar || kind == FightKind::mingmenWar ||
            kind == FightKind::KuafuiWar;
@@ -68,10 +68,13 @@ enum class Phase {
 struct WarState {
   Phase phase = Phase::ReadyWar;
   int ticks = 0;  // of this phase
-  void enter(Phase next, int tick = 0) { phase = next, ticks = tick; }
+  void enter(Phase next, int tick = 0) {
+    phase = next;
+    ticks = tick;
+  }
 
-  std::shared_ptr<Fight> fight;  // that is due or is being played; none between two idle fights
-  std::shared_ptr<Fight> shown;  // whose fighters stand on the field
+  std::shared_ptr<Fight> fight;  // the next or current fight; null between two idle fights
+  std::shared_ptr<Fight> shown;  // the fight whose fighters are on the field
   bool isOtherWar() const { return fight && fight->otherWar(); }
 
   static constexpr std::int32_t NORMAL_BOSS = 2, ELITE_BOSS = 3;

@@ -8,7 +8,8 @@
 
 namespace draw {
 
-// One prize of a draw, above its name. A light breaks out where it lands; a rare one keeps it.
+// One prize of a draw, above its name. It appears with a flash of light, which stays behind a rare
+// prize.
 class QVNanhuaGetItem final : public ui::GameItemWindow {
  public:
   static constexpr double SIZE = 180;

@@ -5,7 +5,8 @@
 
 namespace friends {
 
-// Opens another player's page; he lives on this server unless one is named. Nothing for oneself.
+// Opens another player's profile; an `otherServerid` of 0 means this server. Does nothing for the
+// player's own id.
 void friend_playerinfo(const std::string& otherid, std::int32_t otherServerid = 0);
 
 }  // namespace friends

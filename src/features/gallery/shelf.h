@@ -28,20 +28,25 @@ class Shelf : public ui::Component {
     arrange(placed, caption);
     return placed;
   }
-  // For what shows elsewhere, or only for a moment. Scripts tap it by its id.
+  // Adds a button, for things that can't lie on the shelf, such as dialogs and toasts. Scripts tap
+  // it by its id.
   void action(const std::string& id, const std::string& label, std::function<void()> act);
 
-  static void press(display::DisplayObject& button);  // it looks as it does under a finger
+  static void press(display::DisplayObject& button);  // puts a button into its pressed look
 
  private:
   void arrange(display::DisplayObject& piece, const std::string& caption);
-  void newLine() { x_ = 0, top_ = bottom_; }
+  void newLine() {
+    x_ = 0;
+    top_ = bottom_;
+  }
 
   double x_ = 0, top_ = 0, bottom_ = 0;
 };
 
-// Stands in the section's own source: const Section buttonsSection{10, "buttons", "按钮", fill}.
-// Scripts come to it by `tapid gallery buttons`.
+// Registers a section of the gallery; scripts reach it by `tapid gallery buttons`. In its source:
+//
+//   const Section buttonsSection{10, "buttons", "按钮", fill};
 struct Section {
   Section(int order, const char* id, const char* label, void (*fill)(Shelf&));
   static const std::map<int, const Section*>& all();

@@ -14,7 +14,7 @@ class FeatureButtons : public ui::Block {
 
   std::array<std::int32_t, COUNT> OpenLevArr{};  // the level from which each is open
 
-  // Into a middle area of this height, which is `ratio` times that of the layout.
+  // Fits the buttons into a middle area of this height, which is `ratio` times that of the layout.
   void arrange(double height, double ratio);
   void refresh();  // after a new level
 
@@ -23,7 +23,7 @@ class FeatureButtons : public ui::Block {
   void onFram_btnClick(int number) const;
 
   std::array<display::Image*, COUNT> labels_{};
-  std::int32_t level_ = 0;  // that they show
+  std::int32_t level_ = 0;  // the player's level at the last `refresh`
 };
 
 inline constexpr double PICTURE_HEIGHT = 1525;  // of the page's background

@@ -9,7 +9,7 @@ namespace home {
 // room for both, but shows neither today.
 class QVMainwujiangSprit final : public ui::Component {
  public:
-  void setData(std::int32_t typa);  // 1: the deputy; again whenever the record has changed
+  void setData(std::int32_t typa);  // 1: the deputy, else the adviser; call again after a change
   void alldispose() { clear(); }
 
   display::Rect extent() const override { return {0, 0, 550, 708}; }

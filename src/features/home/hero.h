@@ -13,12 +13,12 @@ class Hero final : public ui::Component {
  public:
   Hero();
 
-  void standOn(double height);  // of the area: in a lower one he keeps his feet on the floor
+  void standOn(double height);  // scales the figure to the area's height, feet on the floor
   void showFace(const std::string& face);
-  void play(bool playing);  // a page that is hidden costs nothing
+  void play(bool playing);  // pause it while the page is hidden, so that it causes no frames
 
  private:
-  // A picture, and beneath it a copy that shines out of it.
+  // A picture, and behind it a copy that grows and fades to make a glow.
   struct Figure {
     display::Container& layer;
     ui::PictureFile file{};

@@ -5,8 +5,8 @@
 
 namespace home {
 
-// The row below the status strip, with what tells that something waits there: dots, the badge of
-// the level gifts, the daily gift's count, and the time that the idle training has left.
+// The row below the status strip, with its reminders: red dots, the badge of the level gifts, the
+// daily gift's count, and the time that the idle training has left.
 class TopButtons : public ui::Block {
  public:
   explicit TopButtons(ui::Window& page);

@@ -8,8 +8,8 @@
 
 namespace login {
 
-// What the login with an account of one's own and its registration share: fields to type in, which
-// make way for every alert, since a phone lays them over all else.
+// The base of the login and registration panels. It hides their text fields while an alert shows,
+// because a phone draws such fields over everything else.
 class AccountPanel : public Panel {
  public:
   void show() override;
@@ -21,7 +21,7 @@ class AccountPanel : public Panel {
 
  private:
   void showFields(bool shown);
-  std::function<void()> hideFields();  // and returns what brings them back
+  std::function<void()> hideFields();  // returns a function that shows them again
 
   std::vector<display::EntryField*> fields_;
   Listener backKey_ = 0;

@@ -10,13 +10,13 @@ namespace login {
 
 inline constexpr core::ViewEvent<> LOGING_GONGGAO_HIDE{"LogingGonggaohide"};  // the login goes on
 
-// What the login server has to say, on the way in and in the game. With it come the version that
-// the server wants, and the one server that a build under review may see.
+// The login server's announcement, shown during the login and in the game. Its reply also names the
+// required client version, and the only server that a build under store review may see.
 class QVGonggaoWindow final : public ui::GameNewWindow {
  public:
   QVGonggaoWindow();
 
-  void setDataEx();  // shows what is known, or asks
+  void setDataEx();  // shows the stored announcement, or fetches it
   void setData(std::string mode = "no") { mode_ = std::move(mode); }  // "login" on the way in
 
  private:

@@ -45,8 +45,8 @@ class Loginframe final : public display::Container, public core::Single<Loginfra
 
   void showLoadingFrame();
   void hideLoadingFrame();
-  void showWaiting();  // says so until something else shows: the spinner ends before a time-out
-  void leadOn();       // the start button, if the player would else be left with nothing
+  void showWaiting();  // shows "entering the game", since the spinner may end before a reply
+  void leadOn();       // shows the start button if nothing else is left to tap
 
   static void spread(DisplayObject& cover);  // over the whole screen, beyond the game's area
   static void spreadPicture(display::Image& picture);
@@ -54,10 +54,11 @@ class Loginframe final : public display::Container, public core::Single<Loginfra
   std::vector<std::pair<std::string, DisplayObject*>> views() const;  // by the names of scripts
   ui::Window* panel(std::string_view name) const;                     // none while it isn't made
   ui::BrelNewButton* startButton() const { return start_; }
-  bool entered = false;  // the older ways in have been taken
+  bool entered = false;  // OlderStart has begun a login, so it ignores further attempts
 
  private:
-  // Off the stage it holds nothing, so that its art can go; it is built anew each time.
+  // The children are built when the frame is added to the stage and freed when it is removed, so
+  // that the login's art takes no memory during the game.
   void onAdded() override;
   void onRemoved() override;
   void listen();

@@ -7,13 +7,13 @@
 
 namespace login {
 
-// Ways in and checks of the version that earlier editions took. The frame holds them ready; no step
-// of today's login runs them. It is a child of the frame: frame.add<OlderStart>().getData().
+// The login steps and version checks of earlier editions. Today's login doesn't run them. To use
+// one, add this as a child of the login frame: frame.add<OlderStart>().getData().
 class OlderStart final : public ui::Component {
  public:
   void getData();  // whether the server is in maintenance, or wants an update
 
-  // Asks the player to update, and says so, unless this is that version.
+  // If `version` isn't this client's, asks the player to update and returns true.
   bool checkStatus(const std::string& version, const std::string& size);
   static void updateGame();
   static void cancelupdateGame();

@@ -18,8 +18,8 @@ namespace login {
 struct Message {
   std::string msg;
   std::function<void()> handlerFun{};
-  std::function<void()> cancelhandlerFun{};  // brings the second button; the corner runs it too
-  std::function<void()> afterwards{};        // however it was closed
+  std::function<void()> cancelhandlerFun{};  // adds a cancel button; the close button calls it too
+  std::function<void()> afterwards{};        // called last, whichever button closed the alert
 
   static Message read(const core::Fields& event) { return {event.text("msg")}; }
 };
@@ -43,7 +43,7 @@ class Panel : public ui::GameWindow {
   void onBuilt() final;
 };
 
-// Stands below a panel's class, in its source: const Panels row{"server", Panels::of<Servers>};
+// Registers a panel by name, in its source: const Panels row{"server", Panels::of<Servers>};
 struct Panels {
   using Make = std::unique_ptr<Panel> (*)();
   Panels(std::string name, Make make);
@@ -55,12 +55,12 @@ struct Panels {
   static std::unique_ptr<Panel> make(std::string_view name);  // none for a name without a row
 };
 
-const std::string& currentAtlas();  // the login's own while the others are still loading
+const std::string& currentAtlas();  // the login's atlas, until the game's are loaded
 
-// In place of what it showed: a text of the server, in ink.
+// Replaces the content of `view` with a text from the server, in the colour of ink.
 void showScrolling(display::Scroller& view, const std::string& markup, double margin);
 
-// None where nothing came, or no JSON object.
+// Parses the login server's answer. None if there was no answer, or it is no JSON object.
 std::optional<net::Reply> objectOf(const std::optional<std::string>& text);
 // What a refusal says; "network error" where it says nothing, or there is no reply.
 std::string refusalOf(const std::optional<net::Reply>& reply);

@@ -23,7 +23,8 @@ class UserData {
 // Whether that is a list of roles, each with a game server that can be asked.
 bool areRoles(const platform::Json& entries);
 
-void chooseRole(const platform::Json& entries);  // or, where there is only one, enters with it
+// Lets the player choose a role; with only one, enters the game at once.
+void chooseRole(const platform::Json& entries);
 void enterWith(std::size_t role);
 
 }  // namespace login

@@ -25,7 +25,7 @@ struct ServerData {
 // In the reply's order; for a build under review only its one server.
 std::vector<ServerData> readServers(const core::Fields& reply);
 
-// The one with this id, else the last that is recommended; without an id the first of those.
+// The server with this id, or else the last recommended one. For id 0, the first recommended one.
 const ServerData* chooseServer(const std::vector<ServerData>& servers, std::int32_t id);
 
 }  // namespace login

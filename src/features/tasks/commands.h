@@ -2,6 +2,6 @@
 
 namespace tasks {
 
-void send_task_word();  // the player has spoken to the world; the server hears of it once an entry
+void send_task_word();  // reports a line in the world chat for its task, once per entry
 
 }  // namespace tasks

@@ -5,7 +5,7 @@
 
 namespace team {
 
-// For whoever keeps the teams: "list", "list2" and "list3", in place of all that he has.
+// Carries the player's teams as "list", "list2" and "list3", which replace any stored ones.
 inline constexpr core::ViewEvent<const net::Reply&> TEAM_LISTS{"team_lists"};
 
 void team_login();  // opens the page of the team, or that for a player who has none

@@ -20,7 +20,7 @@ class IdleDialog : public ui::TitledDialog {
 
   void setLabels(Pairs keysById);  // as `setTexts`, with a colon after each
   void write(std::string_view id, std::string_view words);
-  // What the reply has under that key, and true; else the text stays as it is.
+  // Shows the reply's value for `key` and returns true; without that key the text stays as it is.
   bool writeGiven(std::string_view id, const core::Fields& reply, std::string_view key);
   void showIcons(Pairs picturesById);  // pictures of items, each in the middle of its panel
 };
