@@ -8,6 +8,7 @@
 #include "model/offers.h"
 #include "model/stages.h"
 #include "model/tasks.h"
+#include "model/titles.h"
 #include "model/vip.h"
 #include "model/war_skills.h"
 #include "model/wings.h"
@@ -21,6 +22,7 @@ void registerSharedTables(Tables& tables) {
   registerWarSkillTables(tables);
   registerLevelTables(tables);
   registerTaskTables(tables);
+  registerTitleTables(tables);
   registerGeneralTables(tables);
   registerOfferTables(tables);
   registerVipTables(tables);

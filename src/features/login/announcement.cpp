@@ -13,7 +13,6 @@ namespace login {
 namespace {
 
 constexpr const char* GREETING = "<font color='#fd0012'  size='37' >祝各位游戏愉快！</font>";
-constexpr double EDGE = 10, MARGIN = 34;
 
 // "application|version|server,..."; the last entry for this application decides.
 void applyReviewList(const std::string& list) {
@@ -37,10 +36,6 @@ QVGonggaoWindow::QVGonggaoWindow() : GameNewWindow(currentAtlas()) {
 }
 
 void QVGonggaoWindow::onInitUIComplete() {
-  ui::BrelPanel& paper = *ui<ui::BrelPanel>("container");
-  view_ =
-      &paper.add<display::Scroller>(paper.area().width - 2 * EDGE, paper.area().height - 2 * EDGE);
-  view_->moveTo(EDGE, EDGE);
   onTap("ok_btn", [this] { confirm(); });
   addListener(actions::UI_GONGGAO_MSG, [this](const std::string& text) {
     if (const auto reply = objectOf(text)) onReply(*reply);
@@ -51,8 +46,8 @@ void QVGonggaoWindow::onInitUIComplete() {
 
 void QVGonggaoWindow::setDataEx() {
   const std::string& known = core::PublicData::getInstance().noticeinfo;
-  showScrolling(*view_, known.empty() ? core::Language::getstr("login_notice_awaited") : known,
-                MARGIN);
+  notice_.show(
+      {serverText(known.empty() ? core::Language::getstr("login_notice_awaited") : known)});
   if (known.empty()) actions::getGonggaoMsg();
 }
 
@@ -69,7 +64,7 @@ void QVGonggaoWindow::onReply(const core::Fields& reply) {
   keys.IOS_UPDATE_PATH = reply.text("ios_url");
   keys.UPDATE_PATH = reply.text("android_url");
   keys.VERSION = reply.text("version");
-  shared.noticeinfo.empty() ? confirm() : showScrolling(*view_, shared.noticeinfo, MARGIN);
+  shared.noticeinfo.empty() ? confirm() : notice_.show({serverText(shared.noticeinfo)});
 }
 
 // A version that has to be replaced gets no further, if there is a page to get the new one from.
@@ -78,7 +73,7 @@ void QVGonggaoWindow::confirm() {
   if (keys.IS_UPDATE == "2" && keys.VERSION != core::Game::getInstance().clientVersion())
     if (const std::string link = downloadLink(); !link.empty()) {
       ui<ui::BrelNewText>("title")->setText(core::Language::getstr("login_must_update"));
-      showScrolling(*view_, core::PublicData::getInstance().noticeinfo, MARGIN);
+      notice_.show({serverText(core::PublicData::getInstance().noticeinfo)});
       return gotoUrl(link);
     }
   if (mode_ == "login") core::send(LOGING_GONGGAO_HIDE);

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/fields.h"
-#include "display/scroller.h"
+#include "ui/blocks/rules_text.h"
 #include "ui/game_window.h"
 
 namespace login {
@@ -26,7 +26,7 @@ class QVGonggaoWindow final : public ui::GameNewWindow {
   std::string downloadLink() const;
 
   std::string mode_;
-  display::Scroller* view_ = nullptr;
+  ui::RulesText notice_{*this, "container", {.edge = 10, .margin = 34}};
 };
 
 // Opens the page of a new version. The application ends if the server has said that it must.

@@ -59,18 +59,8 @@ const std::string& currentAtlas() {
   return model::JData::getInstance().is_start_game_loading ? shared.game_load_ui : shared.game_ui;
 }
 
-void showScrolling(display::Scroller& view, const std::string& markup, double margin) {
-  view.content().clear();
-  auto& text = view.content().add<ui::BrelNewText>(view.width() - 2 * margin, 0, ui::INK);
-  text.setName("text");
-  text.fSize(38);
-  text.setAlign(display::HAlign::Left, display::VAlign::Top);
-  text.setLineGap(14);
-  text.setMarkup(markup);
-  text.setHeight(text.textBounds().bottom());
-  text.moveTo(margin, margin);
-  view.setContentSize(0, text.height() + 2 * margin);
-  view.setPosition({});
+ui::Paragraph serverText(std::string markup) {
+  return ui::written(std::move(markup), 38, ui::INK);
 }
 
 std::optional<net::Reply> objectOf(const std::optional<std::string>& text) {

@@ -7,9 +7,9 @@
 #include <string>
 
 #include "core/fields.h"
-#include "display/scroller.h"
 #include "net/form.h"
 #include "net/reply.h"
+#include "ui/blocks/rules_text.h"
 #include "ui/game_window.h"
 
 namespace login {
@@ -57,8 +57,8 @@ struct Panels {
 
 const std::string& currentAtlas();  // the login's atlas, until the game's are loaded
 
-// Replaces the content of `view` with a text from the server, in the colour of ink.
-void showScrolling(display::Scroller& view, const std::string& markup, double margin);
+// How the login writes a text from the server.
+ui::Paragraph serverText(std::string markup);
 
 // Parses the login server's answer. None if there was no answer, or it is no JSON object.
 std::optional<net::Reply> objectOf(const std::optional<std::string>& text);

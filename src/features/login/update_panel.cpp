@@ -2,7 +2,6 @@
 #include "core/game.h"
 #include "core/language.h"
 #include "core/public_data.h"
-#include "display/scroller.h"
 #include "features/login/announcement.h"
 #include "features/login/loginframe.h"
 #include "ui/blocks/countdown.h"
@@ -36,7 +35,7 @@ class UpdateWindowEx final : public Panel {
   void hide() override {
     removeListener(request_);
     left_.stop();
-    view_->content().clear();
+    notice_.show({});
     Panel::hide();
   }
 
@@ -46,9 +45,6 @@ class UpdateWindowEx final : public Panel {
     for (const char* id :
          {"jianyigengxin_btn", "zairu_btn", "gengxin_btn", "time_static_text", "time_text"})
       ui(id)->setVisible(false);
-    ui::BrelPanel& frame = *ui<ui::BrelPanel>("info_bg");
-    view_ = &frame.add<display::Scroller>(frame.area().width - 60, frame.area().height - 40);
-    view_->moveTo(30, 20);
 
     onTap("luntan_btn",
           [] { core::send(core::OPEN_IN_BROWSER, core::PublicData::getInstance().forumIP); });
@@ -75,11 +71,11 @@ class UpdateWindowEx final : public Panel {
       for (const char* id : look.hidden) ui(id)->setVisible(false);
     }
     if (notice.integer("status") == 1) left_.start(notice.real("end") - notice.real("start"));
-    showScrolling(*view_, notice.text("content"), 0);
+    notice_.show({serverText(notice.text("content"))});
   }
 
   ui::Countdown left_{*this, "time_text"};
-  display::Scroller* view_ = nullptr;
+  ui::RulesText notice_{*this, "info_bg", {.edge = 20, .margin = 10}};
   std::string store_;
   Listener request_ = 0;
 };

@@ -1,8 +1,11 @@
 #include "features/role/commands.h"
 
+#include "actions/game_data_center.h"
 #include "actions/steps.h"
 #include "channel/platform_center.h"
 #include "core/home_events.h"
+#include "core/public_data.h"
+#include "core/town_events.h"
 #include "frame/top_alert_frame.h"
 
 namespace role {
@@ -31,6 +34,25 @@ void onNamed(const Reply& reply) {
   frame::TopAlertFrame::getInstance().startTime();
 }
 
+void reloginBuluoNameFn(const Reply& reply) {
+  if (reply.has("error") || !reply.has("useranme")) return;
+  const std::string name = reply.text("useranme");
+  spends("money", reply, "money");
+  take(reply, "face", info().headUrl);
+  if (take(reply, "cretime", info().cjTime)) {
+    channel::PlatformCenter& channel = channel::PlatformCenter::getInstance();
+    const core::PublicData& shared = core::PublicData::getInstance();
+    if (shared.Loginplatform == "uc") channel.SDKUcSubmitGameUserInfo();
+    if (shared.sifuform == "yijie") channel.YijieSetData("createrole");
+  }
+  core::send(BULUO_NEW_NAME, name);
+  info().myName = name;
+  core::send(FIRST_NEW_NAME, name);
+  core::send(core::FIRST_ENTER_TALK_STEP_8);
+  core::send(core::HEADCOUNT_CHANGED);
+  core::send(UPDATE_LEFT_UP_FACE_IMAGE);
+}
+
 }  // namespace
 
 bool modifyName(const std::string& name, int face, int camp) {
@@ -40,6 +62,30 @@ bool modifyName(const std::string& name, int face, int camp) {
       .with("camp", camp)
       .always(onNamed)
       .send();
+}
+
+void resetInfoName(const std::string& rename) {
+  Command("s_rename")
+      .with("rename", rename)
+      .done([](const Reply& reply) {
+        take(reply, "rename", info().myName);
+        spends("money", reply, "needmoney", If::Always);
+        channel::PlatformCenter::getInstance().YijieInGame();
+        core::send(core::HEADCOUNT_CHANGED);
+      })
+      .send();
+}
+
+void reBuluoName(const std::string& name, int t, int face) {
+  Command::inOrder({{"type", 3000}, {"name", name}, {"ac", "modifyName"}})
+      .with("t", t)
+      .with("face", t == 2 ? "" : std::to_string(face))
+      .answered(reloginBuluoNameFn)
+      .send();
+}
+
+void set_setch(double ctype, double cid) {
+  Command("setch").with("ctype", ctype).with("cid", cid).send();
 }
 
 }  // namespace role

@@ -3,15 +3,91 @@
 #include <utility>
 
 #include "actions/steps.h"
+#include "core/language.h"
 #include "model/tasks.h"
 
 namespace tasks {
 
 using namespace actions;
 
+namespace {
+
+std::string nameOf(std::int32_t item) {
+  return model::ItemLib::getInstance().id2name(item);
+}
+
+void toastReceived(std::int32_t item, std::int32_t count) {
+  core::alertWindowQV(core::Language::getstr("qv_ac_60") + nameOf(item) + "x" +
+                      std::to_string(count));
+}
+
+void stackReceived(const Pair& pair) {
+  core::send(PACK_ITEM_CHANGE, {.type = "pack2"});
+  toastReceived(pair.id, pair.count);
+}
+
+void stackHandedIn(const Pair& pair) {
+  core::send(PACK_ITEM_CHANGE, {.type = "pack2"});
+  core::alertWindowQV(
+      core::Language::getstr("qv_ac_110", {{"num", pair.count}, {"name", nameOf(pair.id)}}));
+}
+
+void takeTaskReward(const Reply& reply) {
+  gains("money", reply, "money");
+  gains("coin", reply, "coin");
+  addPairs(reply, "items", stackReceived);
+  addPairs(reply, "addgem", stackReceived);
+  if (reply.has("toki")) {
+    addDragonSoulRows(reply, "toki");
+    core::alertWindowQV(core::Language::getstr("qv_ac_61"));
+    core::send(PACK_ITEM_CHANGE, {.type = "pack2"});
+  }
+  addGearRows(reply, "itemsmd5", [](std::int32_t item) { toastReceived(item, 1); });
+  gains("sw", reply, "sw", If::NotZero);
+  gains("rongyu", reply, "rongy", If::NotZero);
+}
+
+void takeBountyReward(const Reply& reply) {
+  gains("coin", reply, "addcoin", If::AboveZero);
+  removePairs(reply, "repItem", stackHandedIn, OddList::WholePairs);
+  removePairs(reply, "items", stackHandedIn);
+  removePairs(reply, "gem", stackHandedIn);
+  core::send(core::HEADCOUNT_CHANGED);
+  if (reply.has("type")) core::send(UI_S_TASKXS_GETREWARD, reply);
+}
+
+}  // namespace
+
+void GetTaskCompelet(const std::string& taskid) {
+  Command("s_task_reward").with("taskid", taskid).done(takeTaskReward).done(taskUpdate).send();
+}
+
 void send_task_word() {
   if (std::exchange(model::JData::getInstance().is_msg_task, true)) return;
   Command("s_task_fy").done(tell(model::TASK_REWARD_PAID)).done(taskUpdate).send();
+}
+
+void ui_s_taskxs_open_net() {
+  Command("s_taskxs_open").done(tell(UI_S_TASKXS_OPEN)).send();
+}
+
+void ui_s_taskxs_refresh() {
+  Command("s_taskxs_refresh")
+      .done([](const Reply& reply) { spends("money", reply, "needmoney", If::Always); })
+      .done(tell(core::HEADCOUNT_CHANGED))
+      .done(tell(UI_S_TASKXS_REFRESH))
+      .send();
+}
+
+void ui_s_taskxs_getreward(Claim t, std::int32_t taskid, bool replace) {
+  Command("s_taskxs_getreward")
+      .with("t", static_cast<int>(t))
+      .with("taskid", taskid)
+      .with("replace", replace ? 1 : 0)
+      .done(takeBountyReward)
+      .on(5, toast("qv_ac_111"))
+      .on(3, toast("qv_ac_112"))
+      .send();
 }
 
 }  // namespace tasks

@@ -1,22 +1,29 @@
 #include "ui/blocks/rules_text.h"
 
+#include <cstdio>
+
 #include "core/language.h"
+#include "ui/widgets/panel.h"
+#include "ui/widgets/text.h"
 
 namespace ui {
-namespace {
 
-constexpr double PAPER_EDGE = 14;  // of the paper
-constexpr double TEXT_MARGIN = 26;
+std::string inked(std::string_view markup, display::Rgb colour, int size) {
+  char digits[7];
+  std::snprintf(digits, sizeof digits, "%06x", colour & 0xFFFFFFu);
+  std::string tag = std::string("<font color='#") + digits + "'";
+  if (size > 0) tag += " size='" + std::to_string(size) + "'";
+  return tag + ">" + std::string(markup) + "</font>";
+}
 
-}  // namespace
-
-RulesText::RulesText(Window& owner, std::string panel) : Block(owner) {
-  owner.whenBuilt([=, this] {
+RulesText::RulesText(Window& owner, std::string panel, RulesInsets insets)
+    : Block(owner), margin_(insets.margin) {
+  owner.whenBuilt([this, panel, edge = insets.edge] {
     BrelPanel& paper = *owner_.ui<BrelPanel>(panel);
     view_ = &paper.add<display::Scroller>(0, 0);
-    view_->moveTo(PAPER_EDGE, PAPER_EDGE);
-    const auto fit = [this, &paper] {
-      view_->resize(paper.area().width - 2 * PAPER_EDGE, paper.area().height - 2 * PAPER_EDGE);
+    view_->moveTo(edge, edge);
+    const auto fit = [this, &paper, edge] {
+      view_->resize(paper.area().width - 2 * edge, paper.area().height - 2 * edge);
     };
     fit();
     owner_.fitted.listen(fit);
@@ -25,17 +32,19 @@ RulesText::RulesText(Window& owner, std::string panel) : Block(owner) {
 
 void RulesText::show(const std::vector<Paragraph>& paragraphs) {
   view_->content().clear();
-  double y = TEXT_MARGIN;
+  double y = margin_;
   for (const Paragraph& paragraph : paragraphs) {
     auto& text =
-        view_->content().add<BrelNewText>(view_->width() - 2 * TEXT_MARGIN, 0, paragraph.colour);
+        view_->content().add<BrelNewText>(view_->width() - 2 * margin_, 0, paragraph.colour);
+    text.setName("text");
     text.fSize(paragraph.size);
     if (paragraph.heading) text.setFont("title");
     text.setAlign(display::HAlign::Left, display::VAlign::Top);
-    text.setLineGap(paragraph.size / 4);
-    text.setMarkup(core::Language::getstr(paragraph.key));
-    text.setHeight(text.textBounds().height);
-    text.moveTo(TEXT_MARGIN, y);
+    text.setLineGap(paragraph.size * 0.3);
+    text.setMarkup(paragraph.key.empty() ? paragraph.markup
+                                         : core::Language::getstr(paragraph.key));
+    text.setHeight(text.textBounds().bottom());
+    text.moveTo(margin_, y);
     y += text.height() + paragraph.size * (paragraph.heading ? 0.3 : 1);
   }
   view_->setContentSize(0, y);
