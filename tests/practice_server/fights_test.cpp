@@ -2,14 +2,14 @@
 #include <gtest/gtest.h>
 #include <set>
 
+#include "command_fixture.h"
 #include "core/convert.h"
 #include "core/documents.h"
 #include "platform/xml.h"
-#include "practice_server/command.h"
+#include "practice_server/feature.h"
+#include "practice_server/fight/campaign.h"
 #include "practice_server/fight/fighters.h"
 #include "practice_server/fight/spoils.h"
-#include "practice_server/growth.h"
-#include "practice_server/tables.h"
 
 namespace practice {
 namespace {
@@ -35,8 +35,7 @@ struct Audience {
     ASSERT_TRUE(cards.emplace(row[0], card).second) << "twice: " << text;
     ASSERT_TRUE(card.hp > 0 && card.hp <= card.maxHp) << text;
     if (row[4] == "monster" || row[4] == "boss")
-      ASSERT_TRUE(tables().monsters.contains(toInteger(row[0].substr(0, row[0].find('g')))))
-          << text;
+      ASSERT_TRUE(MONSTERS.contains(toInteger(row[0].substr(0, row[0].find('g'))))) << text;
     else
       ASSERT_TRUE(toInteger(row[2]) >= 1 && toInteger(row[2]) <= 8) << text;
   }
@@ -47,8 +46,8 @@ struct Audience {
     const auto at = [&](int field) { return toInteger(line[field]); };
     Card &attacker = cards[line[0]], &target = cards[line[6]];
     ASSERT_TRUE(attacker.own != target.own && attacker.hp > 0 && target.hp > 0);
-    ASSERT_TRUE(at(3) == 0 || tables().skills.contains(at(3)));
-    if (at(3) != 0 && opensAction) attacker.fl -= tables().skills.at(at(3)).cost;
+    ASSERT_TRUE(at(3) == 0 || SKILLS.contains(at(3)));
+    if (at(3) != 0 && opensAction) attacker.fl -= SKILLS.at(at(3)).cost;
     attacker.hp += at(13) + at(14) - at(5);
     target.hp = std::max(target.hp - at(4), 0);
     ASSERT_EQ(std::tuple(at(1), at(2), at(7), at(8)),
@@ -80,7 +79,10 @@ struct Audience {
     for (const std::string& text : splitToKeep(record.at("warLog").get<std::string>(), '|')) {
       const auto line = splitToKeep(text, ',');
       ASSERT_NO_FATAL_FAILURE(blow(line, left == 0)) << text;
-      if (left == 0) left = toInteger(line[9]), ++actions;
+      if (left == 0) {
+        left = toInteger(line[9]);
+        ++actions;
+      }
       ASSERT_GE(--left, 0);
     }
     ASSERT_EQ(left, 0);
@@ -89,20 +91,11 @@ struct Audience {
   }
 };
 
-struct FightsTest : testing::Test {
+struct FightsTest : CommandTest {
   static constexpr const char *IDLE = "s_war_fuben&t=1", *BOSS = "s_war_fuben&t=2&warres=1";
-  static constexpr std::int64_t HOUR = 3600, DAY = 24 * HOUR;
 
-  World world{PRACTICE_FILES};
-  Player* player = &world.player("veteran");
-  std::int64_t now = 20'000 * DAY;  // eight in the morning
   Audience audience;
 
-  Json send(const std::string& command) {
-    return answer({world, *player, readForm("ac=" + command), now});
-  }
-  Json& role(const char* key) { return player->role[key]; }
-  void beNew() { player = &world.player("newcomer"); }
   Json play(const std::string& command) {
     now += send(command).value("warTime", 24);
     return send("s_fuben_reward");
@@ -114,9 +107,8 @@ struct FightsTest : testing::Test {
     return record;
   }
   int referenceRate() {
-    const double force = tables().monsters.at(300 + role("curfbid").get<int>()).force;
-    return std::clamp<int>(35 + (attribute(*player, Attribute::Power) - force) / force * 300, 0,
-                           100);
+    const double force = MONSTERS.at(300 + role("curfbid").get<int>()).force;
+    return std::clamp<int>(35 + (power(*player) - force) / force * 300, 0, 100);
   }
 };
 
@@ -149,7 +141,10 @@ TEST_F(FightsTest, EveryRecordAddsUpAndAllOfTheFormIsSeen) {
         ASSERT_EQ(record["ret"], 0) << command;
         ASSERT_NO_FATAL_FAILURE(audience.watch(record));
         EXPECT_EQ(record.contains("warTime"), command == IDLE);
-        if (audience.actions > 4) logs.insert(record["warLog"]), ++records;
+        if (audience.actions > 4) {
+          logs.insert(record["warLog"]);
+          ++records;
+        }
       }
     }
   EXPECT_EQ(std::ssize(logs), records) << "two fights were the same";
@@ -215,7 +210,7 @@ TEST_F(FightsTest, ThePanelsWinRateIsRoughlyTrueAndFightsAreShort) {
   beNew();
   for (const int stage : {4, 8, 12, 26})
     for (int n = 0; n < 3; ++n) {
-      while (role("level") < tables().stages.at(stage).needLevel + n) gainExperience(*player, 100);
+      while (role("level") < STAGES.at(stage).needLevel + n) gainExperience(*player, 100);
       check(stage);
     }
 }
@@ -259,7 +254,7 @@ TEST_F(FightsTest, WhatRepliesTellIsWhatTheGameDataThenHolds) {
   EXPECT_LE(after["zhenq"], after["zqmax"]);
   EXPECT_GT(after["jn"][0]["sld"], before["jn"][0]["sld"]);
   for (std::size_t n = before["zb"].size(); n < gear; ++n)
-    EXPECT_GE(qualityOf(after["zb"][n]["itemid"]), 3) << "he sells what is white or green";
+    EXPECT_GE(ITEMS.at(after["zb"][n]["itemid"]).quality, 3) << "he sells what is white or green";
 }
 
 TEST_F(FightsTest, RewardsAndTimeArePaidOnce) {
@@ -270,7 +265,7 @@ TEST_F(FightsTest, RewardsAndTimeArePaidOnce) {
   send("getGameData");
   EXPECT_EQ(send("s_war_guaji&t=1")["warc"], 0);
 
-  const int experience = tables().stages.at(33).winExperience;
+  const int experience = STAGES.at(33).winExperience;
   send(IDLE);  // cut short before it was shown
   const Json both = play(IDLE);
   EXPECT_EQ(both["exp"], 2 * experience);
@@ -287,8 +282,8 @@ TEST_F(FightsTest, RewardsAndTimeArePaidOnce) {
   send("s_guaji_set&set=0,0,0,0,0,0,0");
   EXPECT_EQ(send("s_war_guaji&t=1")["wart"], 12 * HOUR);
   EXPECT_EQ(std::ranges::count_if(role("zb"), [](const Json& row) { return row["status"] == 0; }),
-            role("bagmax").get<int>() - 1)
-      << "a full bag, with the one piece for a general";
+            role("bagmax").get<int>())
+      << "a full bag";
   EXPECT_EQ(send("zp_cj_open")["num"], 20 * SPIN);
 }
 

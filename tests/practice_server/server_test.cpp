@@ -30,15 +30,19 @@ struct PracticeServerTest : testing::Test {
 
   void enter(const std::string& player) {
     const Json role = server.login(player);
-    sid = role["sid"], sskey = role["sskey"], ssk = role["ssk"];
+    sid = role["sid"];
+    sskey = role["sskey"];
+    ssk = role["ssk"];
   }
   void post(const std::string& place, const std::string& body) {
     outcome = "";
-    const auto call = network.http(
-        {.address = settings.login + place, .post = body},
-        {.done = [&](int status,
-                     std::string text) { outcome = std::to_string(status), received = text; },
-         .failed = [&](const std::string&) { outcome = "failed"; }});
+    const auto call = network.http({.address = settings.login + place, .post = body},
+                                   {.done =
+                                        [&](int status, std::string text) {
+                                          outcome = std::to_string(status);
+                                          received = text;
+                                        },
+                                    .failed = [&](const std::string&) { outcome = "failed"; }});
     EXPECT_TRUE(tests::until(network, [&] { return !outcome.empty(); }));
   }
   Json send(const std::string& command) {

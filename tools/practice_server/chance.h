@@ -16,13 +16,15 @@ class Chance {
   bool happens(double percent) { return between(0, 100) < percent; }
   const auto& oneOf(const auto& list) { return list[below(std::size(list))]; }
 
-  // The place of one of these, each as often as its weight says.
+  // Picks an index into `weights`, each with a likelihood in proportion to its weight.
   int weighted(const auto& weights) {
     int sum = 0, place = 0;
     for (const int weight : weights) sum += weight;
     int rest = below(sum);
-    for (const int weight : weights)
-      if ((rest -= weight) >= 0) ++place;
+    for (const int weight : weights) {
+      rest -= weight;
+      if (rest >= 0) ++place;
+    }
     return place;
   }
 

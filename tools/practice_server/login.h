@@ -18,14 +18,15 @@ class Login {
   Login(World& world, std::function<Json(Player&)> admit)
       : world_(world), admit_(std::move(admit)) {}
 
-  // "notice", "servers", "join", "check" or "login"; empty for what isn't asked of it.
+  // "notice", "servers", "join", "check" or "login"; empty if the request isn't for the login
+  // server.
   static std::string kindOf(std::string_view path, const Values& values);
   std::string answer(const std::string& kind, const Values& values, bool isGet);
 
  private:
   Json join(const Values& values);
   Json enter(const std::string& account, const std::string& server);
-  std::string accountOf(const Values& values) const;  // empty: nobody whom it knows
+  std::string accountOf(const Values& values) const;  // empty if the credentials are wrong
 
   World& world_;
   const std::function<Json(Player&)> admit_;

@@ -32,7 +32,10 @@ void tell(const core::Settings& found, const char* given, const char* file) {
 
 int main(int count, char** arguments) {
   const std::string_view option = count > 1 ? arguments[1] : "";
-  if (option == "--help") return std::printf("%s%s", USAGE, practice::Server::orders().c_str()) < 0;
+  if (option == "--help") {
+    std::printf("%s%s", USAGE, practice::Server::orders().c_str());
+    return 0;
+  }
   const bool tells = count == 5 && std::string_view(arguments[3]) == "--tell";
   if (count != 1 && ((count != 3 && !tells) || option != "--settings")) return fail(USAGE);
 

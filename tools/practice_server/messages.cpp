@@ -16,7 +16,7 @@ namespace {
 using core::split;
 using Parts = std::vector<std::string_view>;
 
-// From one part of a text to another, with what stands between them.
+// The stretch of a text from its part `first` to its part `last`, separators included.
 std::string between(std::string_view first, std::string_view last) {
   return {first.data(), last.data() + last.size()};
 }
@@ -53,8 +53,9 @@ bool endsSigned(std::string_view text) {
          text[text.size() - DIGEST - 1] == ',';
 }
 
-// Nothing parts the texts of a client but the kind with which each begins. A player may type such
-// a word, so a chat line goes on until its digest. 0: the rest of it is still to come.
+// A client's texts have no separator: one ends where the next begins with a word such as "heart,".
+// A player may type such a word, so a chat line ends only after its digest. Returns 0 while the
+// first text is incomplete.
 std::size_t lengthOfFirstText(std::string_view bytes) {
   const bool chat = bytes.starts_with("semsg,") || bytes.starts_with("bpmsg,");
   for (std::size_t end = 1; end <= bytes.size(); ++end)
@@ -64,7 +65,7 @@ std::size_t lengthOfFirstText(std::string_view bytes) {
   return bytes.size() > LONGEST ? bytes.size() : 0;
 }
 
-// A client drops a line that has a field too many, so a bar inside one becomes its wide twin.
+// A client drops a line that has a field too many, so a bar inside one becomes a full-width bar.
 std::string joined(const Parts& fields) {
   std::string line;
   for (const std::string_view field : fields) {
@@ -165,14 +166,14 @@ void Messages::passOn(Listener& from, const Parts& chat) {
     fields.insert(fields.end() - 1, chat[7]);
   }
   const std::string line = joined(fields);
-  // The client itself shows what its player says.
+  // The speaker is left out, since his client shows his own line by itself.
   for (const Listener& listener : listeners_)
     if (listener.id != from.id && !listener.id.empty() && (to == "0" || to == listener.id))
       write(listener.peer, line);
   if (!guild) answer(from, to);
 }
 
-// So that one who practises alone has somebody to talk to, and to block.
+// The neighbour answers, so that a player who practises alone has somebody to talk to and to block.
 void Messages::answer(Listener& speaker, std::string_view to) {
   const auto his = [this](const char* key) { return core::toText(neighbour_.at(key)); };
   const auto title = [this](const char* key) {

@@ -25,8 +25,8 @@ class Messages {
  private:
   struct Listener {
     tests::Peer& peer;
-    std::string id{};         // of the role, once it has said who it is
-    std::size_t answers = 0;  // that the neighbour has given him
+    std::string id{};         // the role's `sid`, known after its login text
+    std::size_t answers = 0;  // how often the neighbour has answered him
   };
   void serve(tests::Peer& peer);
   void hear(Listener& from, std::string_view text);
@@ -34,7 +34,7 @@ class Messages {
   void answer(Listener& speaker, std::string_view to);
 
   const std::string salt_;
-  const Json neighbour_, smallTalk_;  // copies: the world belongs to other threads
+  const Json neighbour_, smallTalk_;  // copies, since other threads change the world
   std::mutex guard_;                  // of the listeners, and of what is written to them
   std::list<Listener> listeners_;
   tests::TcpServer server_;

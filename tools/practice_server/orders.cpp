@@ -1,6 +1,10 @@
+#include "practice_server/orders.h"
+
+#include <map>
 #include <sstream>
 #include <stdexcept>
 
+#include "practice_server/rules/attributes.h"
 #include "practice_server/server.h"
 
 namespace practice {
@@ -12,7 +16,17 @@ Json members(const std::string& text) {
   return *std::move(json);
 }
 
+std::map<std::string, const FeatureOrder*>& featureOrders() {
+  static std::map<std::string, const FeatureOrder*> all;
+  return all;
+}
+
 }  // namespace
+
+FeatureOrder::FeatureOrder(const char* word, const char* meaning, CarryOut carryOut)
+    : word(word), meaning(meaning), carryOut(carryOut) {
+  featureOrders().emplace(word, this);
+}
 
 struct Server::Order {
   const char* word;
@@ -43,7 +57,7 @@ const std::vector<Server::Order>& Server::table() {
          server.mischief_.reply.breakAfter = std::stoul(rest);
        }},
       {"at",
-       "KIND       all that meets the login server's next notice, servers, join, check or login",
+       "KIND       the next fault strikes the login server's notice, servers, join, check or login",
        [](Server& server, const std::string& rest) { server.mischief_.at = rest; }},
       {"notice", "JSON   the announcement takes these members, such as {\"status\": 2}",
        [](Server& server, const std::string& rest) {
@@ -52,9 +66,13 @@ const std::vector<Server::Order>& Server::table() {
       {"veteran",
        "JSON  his game data takes these members, such as {\"level\": 63, \"daysign\": 1}",
        [](Server& server, const std::string& rest) {
-         server.world_.player("veteran").role.update(members(rest));
+         Player& veteran = server.world_.player("veteran");
+         const Json stated = members(rest);
+         veteran.role.update(stated);
+         pinAttributes(veteran, stated);
+         storeAttributes(veteran);
        }},
-      {"activity", "ID   one more is going on, from 1001 to 1023",
+      {"activity", "ID   this activity begins, one from 1001 to 1023",
        [](Server& server, const std::string& rest) {
          server.world_.news["activities"].push_back(
              {{"id", std::stoi(rest)}, {"name", "活动"}, {"summary", ""}, {"text", ""}});
@@ -78,6 +96,7 @@ const std::vector<Server::Order>& Server::table() {
 std::string Server::orders() {
   std::string text;
   for (const Order& order : table()) text += std::string(order.word) + ' ' + order.meaning + '\n';
+  for (const auto& [word, order] : featureOrders()) text += word + ' ' + order->meaning + '\n';
   return text;
 }
 
@@ -89,6 +108,8 @@ void Server::tell(const std::string& line) {
   try {
     for (const Order& order : table())
       if (word == order.word) return order.carryOut(*this, rest);
+    if (featureOrders().contains(word))
+      return featureOrders().at(word)->carryOut(world_, rest, now());
   } catch (const std::logic_error&) {  // a word where a number belongs
   }
   throw std::invalid_argument("no order is \"" + line + "\", but these are:\n" + orders());

@@ -136,7 +136,7 @@ tests::Reply Server::command(const Values& address, const std::string& body) {
   json.erase(mischief.without);
   json.update(mischief.with);
   reply.body = platform::writeJson(json);
-  // A key that can't have arrived isn't asked for.
+  // The next command must carry the new key, unless this reply lacks it or is cut short.
   if (json.contains("ssk") && reply.body.size() <= reply.breakAfter)
     session->second.keys.rolling = json["ssk"];
   return reply;

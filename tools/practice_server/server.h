@@ -29,8 +29,9 @@ class Server {
   // the login server tells it: the session keys are made of it.
   Json login(const std::string& player = "veteran");
 
-  // Mischief, and whatever else is to happen: "error 7777", "delay 2000" or another of the orders.
-  // Throws std::invalid_argument for a line that is none. The same works from outside:
+  // Gives the server an order, such as a fault to stage: "error 7777", "delay 2000" or another of
+  // the orders. Throws std::invalid_argument for a line that is no order. The same works from
+  // outside:
   //
   //   curl -d 'error 7777' http://127.0.0.1:7100/practice
   void tell(const std::string& line);
@@ -46,10 +47,10 @@ class Server {
   // What goes wrong with the next command, or with the next request of a kind to the login server.
   struct Mischief {
     std::string at;
-    std::string error;                // a number, in place of what the command would do
-    std::optional<std::string> text;  // the same, whole
+    std::string error;                // an error number that replaces the reply
+    std::optional<std::string> text;  // a text that replaces the reply
     std::string without;              // a member that the reply lacks
-    Json with = Json::object();       // and those that it has besides
+    Json with = Json::object();       // members that are added to the reply
     tests::Reply reply;
   };
   struct Order;
@@ -63,12 +64,12 @@ class Server {
   tests::Reply command(const Values& address, const std::string& body);
 
   core::Settings settings_;
-  std::mutex guard_;  // of all that follows
+  std::mutex guard_;  // guards all members below
   World world_;
   Login login_{world_, [this](Player& player) { return admit(player); }};
   std::map<std::string, Session> sessions_;  // by their ids
   Mischief mischief_;
-  int ahead_ = 0;  // seconds, of the real time
+  int ahead_ = 0;  // seconds by which the server's clock is ahead of the real one
   Messages messages_;
   tests::HttpServer http_;
 };

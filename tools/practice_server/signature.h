@@ -15,8 +15,8 @@ struct Keys {
   std::string rolling;  // each reply brings the next one
 };
 
-// The client says "logged in elsewhere" for the first. The second means no more than trouble with
-// the network, so no player is accused of anything.
+// Error numbers. The client shows the first as "logged in elsewhere" and the second as trouble with
+// the network.
 constexpr const char* OTHER_SESSION = "7777";
 constexpr const char* GARBLED = "11111";
 

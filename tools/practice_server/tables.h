@@ -1,55 +1,73 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <map>
+#include <mutex>
 #include <string>
+#include <string_view>
+#include <utility>
+
+#include "platform/xml.h"
+#include "practice_server/refusal.h"
 
 namespace practice {
 
-struct Stage {
-  std::string name;
-  int needLevel, winExperience, lostExperience, coins, qi;
-  int troops, boss, elite;  // among the monsters
+// A row of a document, while it is being read. A field that is missing is "" or 0.
+struct TableRow {
+  int id;
+  platform::XmlElement element;
+
+  std::string text(int place) const;              // of a row of strings, counted from 0
+  std::string text(std::string_view name) const;  // an attribute, or else a child's text
+  int number(int place) const;
+  int number(std::string_view name) const;
 };
 
-struct Monster {
-  std::string name, head;
-  int level, force;
+// Where a table's rows stand in one of the documents that are built into the client.
+struct TableSource {
+  const char* document;
+  const char* path =
+      nullptr;            // such as "items/item"; none where keys and rows of strings alternate
+  const char* id = "id";  // the field that names a row; none numbers the rows from 1
+
+  void eachRow(const std::function<void(const TableRow&)>& take) const;  // throws if there is none
 };
 
-struct Skill {
-  enum Role { Force = 1, Wits, Aid, Hindrance, Cure };
-  int cost;
-  Role role;
-  int percent;
-  std::string text;
-};
+// What one feature needs of a document, by the rows' ids. It is read when it is first used:
+//
+//   const Table<Vip> VIPS({"Game_vipxml"}, [](const TableRow& row) {
+//     return Vip{.tries = row.number(4), .quickBattles = row.number(8)};
+//   });
+template <class Entry>
+class Table {
+ public:
+  Table(TableSource source, Entry (*read)(const TableRow&)) : source_(source), read_(read) {}
 
-struct Item {
-  int score, price;
-};
+  const Entry& at(int id) const { return rows().at(id); }
+  bool contains(std::int64_t id) const { return std::in_range<int>(id) && rows().contains(id); }
+  // For an id that the client has sent: the command is refused if there is no such row.
+  const Entry& need(std::int64_t id, int ret = 1) const {
+    require(contains(id), ret);
+    return at(id);
+  }
 
-struct Task {
-  int opensAt;  // a level; 0 for one that follows another task
-  std::string counts;
-  int goal;
-};
+  std::size_t size() const { return rows().size(); }
+  auto begin() const { return rows().begin(); }
+  auto end() const { return rows().end(); }
 
-struct Vip {
-  int tries, quickBattles;  // a day
-};
+ private:
+  const std::map<int, Entry>& rows() const {
+    const std::lock_guard lock(guard_);
+    if (rows_.empty())
+      source_.eachRow([this](const TableRow& row) { rows_.emplace(row.id, read_(row)); });
+    return rows_;
+  }
 
-// What the server needs of the tables that are built into the client, each by its ids.
-struct Tables {
-  std::map<int, std::int64_t> levels;  // the experience that fills each
-  std::map<int, Stage> stages;
-  std::map<int, Monster> monsters;
-  std::map<int, Skill> skills;
-  std::map<int, Item> items;
-  std::map<int, Task> tasks;
-  std::map<int, Vip> vips;
+  TableSource source_;
+  Entry (*read_)(const TableRow&);
+  mutable std::mutex guard_;  // several servers may run in one process
+  mutable std::map<int, Entry> rows_;
 };
-
-const Tables& tables();
 
 }  // namespace practice

@@ -1,27 +1,34 @@
 #include <algorithm>
+#include <utility>
 
 #include "platform/log.h"
+#include "practice_server/feature.h"
+#include "practice_server/fight/campaign.h"
 #include "practice_server/fight/fighters.h"
 #include "practice_server/fight/spoils.h"
-#include "practice_server/growth.h"
-#include "practice_server/lists.h"
-#include "practice_server/tables.h"
 
-using namespace practice;
-
+namespace practice::idle_fight {
 namespace {
 
 constexpr int NOT_NOW = 1, REFUSED = 2, TOO_POOR = 3, THE_SAME_AGAIN = 77, KNOWN_BY_HEART = 99;
 
 // In seconds.
-constexpr std::int64_t HOUR = 60 * 60, FIGHT = 24, REST = 120;
+constexpr std::int64_t FIGHT = 24, REST = 120;
 constexpr std::int64_t LONGEST_ABSENCE = 12 * HOUR, QUICK_BATTLE = 2 * HOUR;
 
 constexpr int FREE_TRIES = 3;
-constexpr int QUICK_BATTLE_GUIDE = 6;  // the stage
+constexpr int QUICK_BATTLE_GUIDE = 6;  // the stage at which the guide to quick battles shows
+
+struct Vip {
+  int tries, quickBattles;  // that he may buy a day
+};
+
+const Table<Vip> VIPS({"Game_vipxml"}, [](const TableRow& row) {
+  return Vip{.tries = row.number(4), .quickBattles = row.number(8)};
+});
 
 const Vip& vipOf(const Player& player) {
-  return tables().vips.at(player.role.at("vip"));
+  return VIPS.at(player.role.at("vip"));
 }
 
 // The client has records for the first idle fight at four stages, and for three bosses.
@@ -32,7 +39,8 @@ bool isKnownByHeart(const Player& player, Foe foe) {
                             : foe == Foe::Boss && stage <= 3;
 }
 
-// Takes one of the day's tries. Beyond them he needs a ticket, which goes when the fight is paid.
+// Takes one of the day's tries. When none is left he needs a ticket, which is taken when the
+// fight's reward is paid.
 enum class Entry { None, Try, Ticket };
 Entry enter(Call& call) {
   Json& role = call.player.role;
@@ -46,24 +54,24 @@ Entry enter(Call& call) {
   return hasTry ? Entry::Try : Entry::Ticket;
 }
 
-bool charge(Player& player, int gold) {
-  if (player.role["money"] < gold) return false;
-  add(player.role["money"], -gold);
-  return true;
-}
-
-// So many seconds of idle fighting at once. They are all won, or all lost.
+// Pays so many seconds of idle fighting at once. The fights are all won or all lost.
 Json report(Call& call, std::int64_t seconds) {
   Player& player = call.player;
   const int stage = player.role["curfbid"];
-  const bool won = attribute(player, Attribute::Power) * 1.5 >
-                   tables().monsters.at(tables().stages.at(stage).troops).force;
+  const bool won = power(player) * 1.5 > MONSTERS.at(STAGES.at(stage).troops).force;
   Spoils spoils;
-  while (spoils.fights < seconds / FIGHT) spoils.gather(stage, Foe::Troops, won, call.world.chance);
-  // The report shows the count of its last item as that of the fragments.
-  if (!spoils.items.empty()) spoils.items.try_emplace(BOOK_FRAGMENT, 1);
-  int pieces[5] = {};
-  for (const int item : spoils.gear) ++pieces[qualityOf(item) - 1];
+  while (spoils.fights < seconds / FIGHT) spoils.gather(call, stage, Foe::Troops, won);
+  int pieces[5] = {};  // of each quality
+  bool hasItems = false;
+  for (const Good& good : spoils.found) {
+    if (!good.currency.empty()) continue;
+    const Item& item = ITEMS.at(good.id);
+    if (item.kind == Item::HeroGear) ++pieces[item.quality - 1];
+    if (item.kind == Item::Stackable) hasItems = true;
+  }
+  // The report shows the count of its last item as that of the fragments, so there must be one.
+  if (hasItems && std::ranges::count(spoils.found, BOOK_FRAGMENT, &Good::id) == 0)
+    spoils.found.push_back(Good::item(BOOK_FRAGMENT));
 
   Json reply{{"exp", 0}, {"coin", 0}, {"zbprice", 0}};
   reply.update(pay(call, spoils));
@@ -72,7 +80,7 @@ Json report(Call& call, std::int64_t seconds) {
   reply.update({{"zhenq", spoils.qi},
                 {"warc", spoils.fights},
                 {"wart", seconds},
-                {"getpz", joined(pieces[0], pieces[1], pieces[2], pieces[3], pieces[4])},
+                {"getpz", listOf(pieces)},
                 {"curfbid", stage},
                 {"kswarc", player.role["kswarc"]}});
   if (!won) reply["ptfail"] = 1;
@@ -82,7 +90,12 @@ Json report(Call& call, std::int64_t seconds) {
 
 }  // namespace
 
-// Decides a fight. What comes of it is owed until the client has shown it and asks.
+NEW_DAY(tries) {
+  call.player.role.update({{"winc", 0}, {"buyc", 0}, {"kswarc", 0}});
+  call.player.kept["tries_told"] = false;
+}
+
+// Decides a fight. Its reward is owed until the client has shown it and sends s_fuben_reward.
 COMMAND(s_war_fuben) {
   if (call.number("t") < 1 || call.number("t") > 3) return {{"ret", UNKNOWN}};
   const Foe foe = static_cast<Foe>(call.number("t"));
@@ -90,9 +103,12 @@ COMMAND(s_war_fuben) {
   Json &role = player.role, &kept = player.kept;
   const int stage = role["curfbid"];
   Entry entry = Entry::None;
-  if (foe != Foe::Troops &&
-      (role["failtime"] > call.now - REST || (entry = enter(call)) == Entry::None))
-    return {{"ret", REFUSED}};
+  if (foe != Foe::Troops) {
+    require(role["failtime"] <= call.now - REST, REFUSED);
+    entry = enter(call);
+    require(entry != Entry::None, REFUSED);
+  }
+  call.keepsChanges = true;  // the codes 77 and 99 are fights too
 
   Json reply;
   bool won = true;
@@ -104,7 +120,7 @@ COMMAND(s_war_fuben) {
     reply = {{"ret", THE_SAME_AGAIN}};
     won = kept["last_idle_won"];
   } else {
-    const Stage& place = tables().stages.at(stage);
+    const Stage& place = STAGES.at(stage);
     Side own{hero(player, "0")};
     Side others = foe == Foe::Troops ? troops(player, stage, call.world.chance)
                                      : boss(player, foe == Foe::Boss ? place.boss : place.elite);
@@ -113,7 +129,10 @@ COMMAND(s_war_fuben) {
     reply["usef"] = 1;
     won = result.won;
     seconds = 10 + 2 * result.actions;
-    if (foe == Foe::Troops) reply["warTime"] = seconds, kept["last_idle_won"] = won;
+    if (foe == Foe::Troops) {
+      reply["warTime"] = seconds;
+      kept["last_idle_won"] = won;
+    }
   }
   if (foe == Foe::Troops) kept["last_idle_stage"] = stage;
   kept["idle_since"] = call.now + seconds;
@@ -130,8 +149,8 @@ COMMAND(s_fuben_reward) {
   Spoils spoils;
   for (const Json& fight : owed) {
     const Foe foe = fight["foe"];
-    spoils.gather(fight["stage"], foe, fight["won"], call.world.chance);
-    if (fight["ticket"]) ++spoils.spent[TICKET];
+    spoils.gather(call, fight["stage"], foe, fight["won"]);
+    if (fight["ticket"]) ++spoils.tickets;
     if (foe == Foe::Troops) continue;
     kept["tries_told"] = false;
     if (!fight["won"]) {
@@ -140,7 +159,8 @@ COMMAND(s_fuben_reward) {
       reply.update(rest);
     } else if (foe == Foe::Boss && fight["stage"] > role["fubenid"]) {
       reply["fubenid"] = role["fubenid"] = fight["stage"];
-      ++spoils.items[TICKET];  // who keeps winning never waits for the next day
+      // A first victory brings a ticket, so a player who keeps winning never runs out of tries.
+      spoils.found.push_back(Good::item(TICKET));
     }
   }
   if (std::exchange(kept["tries_told"], true) == false)
@@ -159,8 +179,8 @@ COMMAND(s_fuben_sweep) {
   const Entry entry = enter(call);
   if (entry == Entry::None) return {{"ret", NOT_NOW}};
   Spoils spoils;
-  spoils.gather(role["curfbid"], Foe::Boss, true, call.world.chance);
-  if (entry == Entry::Ticket) spoils.spent[TICKET] = 1;
+  spoils.gather(call, role["curfbid"], Foe::Boss, true);
+  if (entry == Entry::Ticket) spoils.tickets = 1;
   Json reply = pay(call, spoils);
   reply.update({{"winc", role["winc"]}, {"buyc", role["buyc"]}});
   return reply;
@@ -170,7 +190,7 @@ COMMAND(s_fuben_map) {
   Json& role = call.player.role;
   const std::int64_t stage = call.number("fbid");
   if (stage < 1 || stage > role["fubenid"].get<int>() + 1 || stage > role["sxfb"] ||
-      role["level"] < tables().stages.at(stage).needLevel)
+      role["level"] < STAGES.at(stage).needLevel)
     return {{"ret", NOT_NOW}};
   role["curfbid"] = stage;
   return {{"fbid", stage}};
@@ -180,7 +200,7 @@ COMMAND(s_fuben_buytz) {
   Json& role = call.player.role;
   const int bought = role["buyc"], price = 20 << std::min(bought, 4);
   if (bought >= vipOf(call.player).tries) return {{"ret", NOT_NOW}};
-  if (!charge(call.player, price)) return {{"ret", TOO_POOR}};
+  spend(call, {Good::money(price)}, TOO_POOR);
   role["buyc"] = bought + 1;
   return {{"buyc", bought + 1}, {"needmoney", price}};
 }
@@ -191,7 +211,7 @@ COMMAND(s_war_guaji) {
   if (call.number("t") == 1) {
     const std::int64_t since = kept.value("idle_since", call.now - kept["away"].get<int>());
     kept["idle_since"] = std::max(since, call.now);
-    // The first report of an entry sets the client fighting; a later one must have news.
+    // The client begins to fight after its first report, so that one is sent even if it is empty.
     if (call.now - since < FIGHT && kept.value("reported", false)) return {{"ret", NOT_NOW}};
     kept["reported"] = true;
     return report(call, std::clamp<std::int64_t>(call.now - since, 0, LONGEST_ABSENCE));
@@ -199,7 +219,7 @@ COMMAND(s_war_guaji) {
   if (call.number("t") != 2) return {{"ret", UNKNOWN}};
   const int used = role["kswarc"], price = 45 + 30 * used;
   if (used >= vipOf(call.player).quickBattles) return {{"ret", NOT_NOW}};
-  if (!charge(call.player, price)) return {{"ret", TOO_POOR}};
+  spend(call, {Good::money(price)}, TOO_POOR);
   role["kswarc"] = used + 1;
   Json reply = report(call, QUICK_BATTLE);
   reply["needmoney"] = price;
@@ -221,3 +241,5 @@ COMMAND(errormsg) {
   platform::log("practice server: the client complains: ", call.text("errorinfo"));
   return Json::object();
 }
+
+}  // namespace practice::idle_fight

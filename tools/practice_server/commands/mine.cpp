@@ -1,7 +1,9 @@
-#include "practice_server/command.h"
+#include "practice_server/feature.h"
 
-using namespace practice;
+namespace practice::mine {
 
 COMMAND(kuang_chk_end) {
   return call.player.kept["mine"];
 }
+
+}  // namespace practice::mine

@@ -1,14 +1,8 @@
-#include "practice_server/command.h"
+#include "practice_server/feature.h"
 
-using namespace practice;
+namespace practice::news {
 
-namespace {
-
-constexpr std::int64_t DAY = 24 * 60 * 60;
-
-}  // namespace
-
-// What is going on began yesterday and lasts for a week.
+// Every activity and notice began yesterday and lasts for another week.
 
 COMMAND(s_hd_info) {
   Json activities = Json::array();
@@ -30,3 +24,5 @@ COMMAND(s_gettaskmsg) {
   }
   return {{"list", notices}};
 }
+
+}  // namespace practice::news

@@ -1,16 +1,14 @@
 // The fights that the battle panel asks for on behalf of other features. Those features keep no
-// state here yet, so comrades and rivals are made up, a match for the player, and nothing is won.
+// state here yet, so comrades and rivals are made up, as strong as the player, and nothing is won.
 
 #include <algorithm>
 
 #include "core/convert.h"
-#include "practice_server/command.h"
+#include "practice_server/feature.h"
+#include "practice_server/fight/campaign.h"
 #include "practice_server/fight/fighters.h"
-#include "practice_server/growth.h"
-#include "practice_server/tables.h"
 
-using namespace practice;
-
+namespace practice::other_fights {
 namespace {
 
 constexpr int NO_FIGHT = 2;
@@ -29,15 +27,14 @@ Side team(const Player& player) {
 }
 
 int powerOf(const Player& player, double times) {
-  return static_cast<int>(times * attribute(player, Attribute::Power));
+  return static_cast<int>(times * power(player));
 }
 
 int bossOf(std::int64_t number) {
-  const auto& stages = tables().stages;
-  return stages.at(1 + static_cast<std::uint64_t>(number - 1) % stages.size()).boss;
+  return STAGES.at(1 + static_cast<std::uint64_t>(number - 1) % STAGES.size()).boss;
 }
 
-// Three bosses with their guards, from this stage's on.
+// Three bosses with their guards, beginning with the boss of stage `first`.
 std::vector<Side> bosses(const Player& player, std::int64_t first, double strength) {
   std::vector<Side> waves;
   for (int n = 0; n < WAVES; ++n)
@@ -45,7 +42,8 @@ std::vector<Side> bosses(const Player& player, std::int64_t first, double streng
   return waves;
 }
 
-// The player's team meets wave after wave. All is fought when the first stage is asked for.
+// The player's team meets wave after wave. The whole run is fought when its first stage is asked
+// for, and kept for the requests that follow.
 Json stageOfRun(Call& call, std::vector<Side> waves, Chance& chance, const char* countOfOthers) {
   Json& run = call.player.kept["run"];
   const std::int64_t stage = call.number("stage");
@@ -122,8 +120,10 @@ COMMAND(s_user_qiecuo) {
 
 COMMAND(kuang_boss_start) {
   const int id = core::toInteger(call.text("bossid"));
-  if (!tables().monsters.contains(id)) return {{"ret", NO_FIGHT}};
+  if (!MONSTERS.contains(id)) return {{"ret", NO_FIGHT}};
   Json record = alone(call, boss(call.player, id));
   record["needmoney"] = 0;
   return record;
 }
+
+}  // namespace practice::other_fights

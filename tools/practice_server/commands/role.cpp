@@ -1,13 +1,13 @@
-#include "practice_server/command.h"
-#include "practice_server/growth.h"
+#include "practice_server/feature.h"
 
-using namespace practice;
+namespace practice::role {
 
 COMMAND(getGameData) {
   call.player.kept["reported"] = false;
+  storeAttributes(call.player);
   Json reply = call.player.role;
   reply["stime"] = call.now;
-  if (const int type = call.player.kept.value("training", 0))  // it began an hour ago
+  if (const int type = call.player.kept.value("training", 0))  // the training began an hour ago
     reply["xlinfo"] = std::to_string(call.now - 3600) + '|' + std::to_string(type);
   reply["disi"] = call.world.news["discounts"];
   return reply;
@@ -46,14 +46,14 @@ COMMAND(modifyName) {
           {"face", face},
           {"camp", camp},
           {"cretime", call.now},
-          {"abt", role["abt"]}};
+          {"abt", abt(call.player)}};
 }
 
 COMMAND(s_task_list) {
   return {{"taski", call.player.role["taski"]}};
 }
 
-// He has spoken to the world.
+// The client reports that the player has spoken in the world chat.
 COMMAND(s_task_fy) {
   countDeed(call.player, "s_task_fy");
   return newsOfTasks(call.player);
@@ -66,3 +66,5 @@ COMMAND(setshowrank) {
   call.player.role[RANKINGS[index - 1]] = 1;
   return {{"index", index}};
 }
+
+}  // namespace practice::role

@@ -1,11 +1,9 @@
 #include <ranges>
 
+#include "practice_server/feature.h"
 #include "practice_server/fight/spoils.h"
-#include "practice_server/growth.h"
-#include "practice_server/lists.h"
 
-using namespace practice;
-
+namespace practice::wheel {
 namespace {
 
 // The nine sectors, clockwise.
@@ -25,22 +23,18 @@ COMMAND(zp_cj_open) {
 COMMAND(zp_cj) {
   const std::int64_t spins = call.number("t");
   if (spins != 1 && spins != 10) return {{"ret", UNKNOWN}};
-  if (call.player.kept["wheel"] < spins * SPIN) return {{"ret", 1}};
-  add(call.player.kept["wheel"], -spins * SPIN);
+  spend(call, {Good::of("wheel", spins * SPIN)});
 
   Chance& chance = call.world.chance;
   Json prizes = Json::array();
-  Spoils spoils;
   for (int n = 0; n < spins; ++n) {
     Prize prize = PRIZES[chance.weighted(PRIZES | std::views::transform(&Prize::weight))];
-    if (prize.kind == "gem")
-      spoils.gems[prize.item += chance.below(4)] += prize.count;
-    else if (prize.kind == "pack")
-      spoils.items[prize.item] += prize.count;
-    else
-      add(call.player.role[prize.kind], prize.count);
-    prizes.push_back(joined(prize.kind, prize.item, prize.count));
+    if (prize.kind == "gem") prize.item += chance.below(4);  // any of the four colours
+    const std::string triple = joined(prize.kind, prize.item, prize.count);
+    give(call, readGoods(triple));
+    prizes.push_back(triple);
   }
-  pay(call, spoils);
   return {{"items", prizes}, {"items2", ""}, {"needmoney", 0}};
 }
+
+}  // namespace practice::wheel

@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "core/convert.h"
-#include "practice_server/growth.h"
-#include "practice_server/tables.h"
+#include "practice_server/fight/campaign.h"
+#include "practice_server/rules/attributes.h"
 
 namespace practice {
 namespace {
@@ -16,7 +16,7 @@ using enum Status;
 // Against an enemy of his own power: the actions that a player needs, and those that he survives.
 constexpr double TO_FELL_TROOPS = 4, TO_FELL_A_BOSS = 8.2, TO_FALL = 7.2;
 
-// What a tactic does is read from what it says of itself: the first of these words decides.
+// A tactic's effect is read from its description: the first of these words that it holds decides.
 constexpr std::pair<const char*, Status> AFFLICTIONS[] = {
     {"毒", Poisoned},      {"火", Burning},         {"水", Chilled},    {"雨", Chilled},
     {"速度降低", Chilled}, {"防御", DefenceBroken}, {"几率令", Sealed}, {"困住", Sealed}};
@@ -38,9 +38,9 @@ Meaning meaningOf(const std::string& text, const std::pair<const char*, Meaning>
   return otherwise;
 }
 
-// Every tactic strikes, since a line without damage is a miss.
+// Every tactic does damage, since the client shows a line without damage as a miss.
 Tactic tactic(int id) {
-  const Skill& skill = tables().skills.at(id);
+  const Skill& skill = SKILLS.at(id);
   Tactic made{.id = id, .cost = skill.cost};
   if (skill.role == Skill::Aid) {
     made.onSelf = meaningOf(skill.text, BLESSINGS, AttackUp);
@@ -60,7 +60,7 @@ int tacticOf(int face, int number) {
 }
 
 Fighter monster(int id, bool isBoss) {
-  const Monster& row = tables().monsters.at(id);
+  const Monster& row = MONSTERS.at(id);
   Fighter made{.id = std::to_string(id),
                .name = row.name,
                .face = row.head,
@@ -78,14 +78,16 @@ Fighter monster(int id, bool isBoss) {
   return made;
 }
 
-// The monsters share a life that takes the player so many actions, a boss the most of it.
+// Gives the monsters so much life that the player needs about `actions` to fell them all. A boss
+// gets the largest part.
 Side measured(Side monsters, const Player& player, double force, double actions) {
   const Fighter rival = hero(player, "");
-  const double ratio = std::clamp(force / attribute(player, Attribute::Power), 0.3, 5.0);
+  const double ratio = std::clamp(force / power(player), 0.3, 5.0);
   const auto share = [](const Fighter& each) { return each.own == "boss" ? 4.0 : 1.0; };
   double shares = 0;
   for (const Fighter& each : monsters) shares += share(each);
-  // Even the weakest stand long enough to be seen; and each last blow wastes some of its damage.
+  // The ratio counts as 0.8 at least, so that weak monsters stand long enough to be seen. Each
+  // further monster has less life, because the blow that fells one wastes part of its damage.
   const double life = rival.blow * rival.worth(monsters.size()) *
                       (actions * std::max(ratio, 0.8) - 0.45 * (monsters.size() - 1));
   for (int number = 0; Fighter & each : monsters) {
@@ -101,18 +103,19 @@ Side measured(Side monsters, const Player& player, double force, double actions)
 Fighter hero(const Player& player, std::string id, std::string own) {
   const Json& role = player.role;
   const int face = std::clamp(core::toInteger(role.at("headurl")), 1, 8);
-  Fighter made{.id = std::move(id),
-               .name = role.at("username"),
-               .face = std::to_string(face),
-               .own = std::move(own),
-               .level = role.at("level"),
-               .maxHp = attribute(player, Attribute::Life),
-               .maxFl = attribute(player, Attribute::Mana),
-               .flRegained = attribute(player, Attribute::ManaRegained),
-               .blow = 1.0 * std::max(attribute(player, Attribute::Attack),
-                                      attribute(player, Attribute::WitsAttack)),
-               .reflects = 8,
-               .steals = 12};
+  const std::map<Attribute, int> values = attributesOf(player);
+  Fighter made{
+      .id = std::move(id),
+      .name = role.at("username"),
+      .face = std::to_string(face),
+      .own = std::move(own),
+      .level = role.at("level"),
+      .maxHp = values.at(Attribute::Life),
+      .maxFl = values.at(Attribute::Mana),
+      .flRegained = values.at(Attribute::ManaRegained),
+      .blow = 1.0 * std::max(values.at(Attribute::Attack), values.at(Attribute::WitsAttack)),
+      .reflects = 8,
+      .steals = 12};
   std::ranges::replace(made.name, ',', ' ');
   for (const Json& learnt : role.at("jn"))
     if (learnt.at("place") != 0) made.tactics.push_back(tactic(learnt.at("jid")));
@@ -133,23 +136,22 @@ Fighter peerOf(const Player& player, std::string id, std::string name, int face,
 }
 
 Side troops(const Player& player, int stage, Chance& chance) {
-  const int id = tables().stages.at(stage).troops;
+  const int id = STAGES.at(stage).troops;
   Side side{monster(id, false)};
-  // Stragglers of the stages before join them.
+  // From stages 5 and 15 on, troops of the stages just before may join them.
   for (const int from : {5, 15})
     if (stage >= from && chance.happens(60))
-      side.push_back(monster(tables().stages.at(stage - chance.below(4)).troops, false));
-  return measured(std::move(side), player, tables().monsters.at(id).force, TO_FELL_TROOPS);
+      side.push_back(monster(STAGES.at(stage - chance.below(4)).troops, false));
+  return measured(std::move(side), player, MONSTERS.at(id).force, TO_FELL_TROOPS);
 }
 
-Side boss(const Player& player, int id, int power) {
+Side boss(const Player& player, int id, int force) {
   Side side{monster(id, true)};
-  for (const auto& [number, stage] : tables().stages)
+  for (const auto& [number, stage] : STAGES)
     for (const int from : {10, 25})
       if ((stage.boss == id || stage.elite == id) && number >= from)
         side.push_back(monster(stage.troops, false));
-  return measured(std::move(side), player, power ? power : tables().monsters.at(id).force,
-                  TO_FELL_A_BOSS);
+  return measured(std::move(side), player, force ? force : MONSTERS.at(id).force, TO_FELL_A_BOSS);
 }
 
 }  // namespace practice

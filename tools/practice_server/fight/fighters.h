@@ -3,8 +3,8 @@
 #include "practice_server/fight/simulator.h"
 #include "practice_server/world.h"
 
-// Who stands in a fight: players as their roles describe them, monsters as strong as their force is
-// against a player's power.
+// Makes the fighters. A player's values come from his role. A monster's are scaled to the player,
+// by the ratio of its force to his power.
 namespace practice {
 
 Fighter hero(const Player& player, std::string id, std::string own = "self");
@@ -16,7 +16,7 @@ Fighter peerOf(const Player& player, std::string id, std::string name, int face,
 Side troops(const Player& player, int stage, Chance& chance);
 
 // A boss, in later stages between guards. Against his force the player wins about as often as the
-// battle panel says. `power` stands in for the force of the table.
-Side boss(const Player& player, int monster, int power = 0);
+// battle panel says. A `force` other than 0 replaces that of the table.
+Side boss(const Player& player, int monster, int force = 0);
 
 }  // namespace practice

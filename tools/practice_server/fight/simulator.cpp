@@ -67,7 +67,7 @@ Blow strike(Fighter& attacker, const Tactic& tactic, Fighter& target, Chance& ch
   blow.damage += blow.poison + blow.fire + blow.water;
   target.hp = std::max(target.hp - blow.damage, 0);
 
-  // Nobody dies of his own blow.
+  // Reflected damage leaves the attacker one point of life at least.
   if (target.hp > 0 && chance.happens(target.reflects))
     blow.reflected = std::min({part(0.2, blow.damage), attacker.maxHp / 20, attacker.hp - 1});
   else if (chance.happens(attacker.steals))
@@ -111,7 +111,7 @@ double Fighter::worth(std::size_t enemies) const {
   double sum = 0;
   for (const Tactic& tactic : tactics) {
     const bool lasts = tactic.onTarget != None || tactic.onSelf != None;
-    // Groups thin out as the fight goes on.
+    // Enemies fall during the fight, so a tactic reaches fewer than its full number on average.
     const double targets = (1.0 + std::min(tactic.targets, enemies)) / 2;
     sum += (tactic.strength + (lasts ? 0.35 : 0)) * targets - 1;
   }

@@ -8,7 +8,7 @@
 #include "practice_server/chance.h"
 
 // The rule of every fight. The two sides strike by turns, and within a side its living fighters.
-// Whatever changes somebody's life happens in a blow, since a record can tell nothing else.
+// Life changes only as part of a blow, since a record has no other kind of line.
 namespace practice {
 
 // By the numbers of their icons. Each lasts for a few blows.
@@ -25,7 +25,7 @@ enum class Status {
 };
 
 struct Tactic {
-  int id = 0;  // the plain blow
+  int id = 0;  // 0 is the plain blow
   int cost = 0;
   double strength = 1;  // in plain blows, against each target
   std::size_t targets = 1;
@@ -40,9 +40,9 @@ struct Fighter {
   double blow = 1;  // the damage of a plain one, on average
   double dodges = 7, strikesCritically = 14, reflects = 0, steals = 0;  // percents of the blows
   std::vector<Tactic> tactics{};
-  std::map<Status, int> statuses{};  // and for how many blows more
+  std::map<Status, int> statuses{};  // each with the blows that it still lasts
 
-  double worth(std::size_t enemies) const;  // of an action in plain blows, on average
+  double worth(std::size_t enemies) const;  // an average action's damage, in plain blows
 };
 
 using Side = std::vector<Fighter>;
@@ -55,7 +55,7 @@ struct Fight {
   platform::Json record;  // as the client replays it
 };
 
-// Leaves on both sides those who survive, as they then are.
+// Afterwards both sides hold only the survivors, with the life and mana that they have left.
 Fight fight(Side& own, Side& others, Chance& chance);
 
 }  // namespace practice
