@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/events.h"
+#include "net/command_watch.h"
 #include "net/form.h"
 
 namespace actions {
@@ -75,10 +76,18 @@ Command Command::always(Step step) && {
 bool Command::send() && {
   ActionCenter& centre = ActionCenter::getInstance();
   if (guard_ && centre.*guard_) return false;
-  const auto handler = [command = *this, &centre](const Reply& reply) {
-    command.apply(reply, centre);
+  const std::shared_ptr<net::CommandWatch> watch = net::CommandWatch::current();
+  const auto handler = [command = *this, &centre, watch](const Reply& reply) {
+    try {
+      command.apply(reply, centre);
+    } catch (...) {
+      if (watch) watch->answered(false);
+      throw;
+    }
+    if (watch) watch->answered(reply.ret() == 0);
   };
   if (!centre.jnet(query_, handler)) return false;
+  if (watch) watch->sent();
   if (guard_) centre.*guard_ = true;
   if (cover_ != Cover::None) core::send(core::SHOW_BUSY);
   return true;

@@ -16,7 +16,7 @@ GameLand::GameLand() {
   addListener(core::ACTIVITY_HIDE_HEAVEN, [this] { showHeaven(false); });
 }
 
-// They aren't on the stage, so nothing else tells them that it is over.
+// The town's parts aren't on the stage, so leaving the stage doesn't end them: this must.
 void GameLand::otherClear() {
   scene.dispose();
   overlay.dispose();

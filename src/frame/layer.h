@@ -8,12 +8,12 @@ namespace frame {
 
 class WindowTable;
 
-// One of the layers of the game, which all come with an entry into it and go with that. It works in
-// device pixels, counted from the corner of the game's area.
+// A layer of the game; it lives as long as one entry into the game. It works in device pixels,
+// counted from the corner of the game's area.
 template <class T>
 class Layer : public ui::Component, public core::Single<T> {};
 
-// One that works in the points of the design.
+// A layer that works in the points of the design.
 template <class T>
 class ScaledLayer : public Layer<T> {
  protected:

@@ -12,7 +12,7 @@
 namespace frame {
 namespace {
 
-// That of the entry before may still lie in the bin.
+// The previous entry's layer of this kind may still wait in the bin to be freed.
 template <class Next, class... Args>
 void lay(display::Container& layers, const Args&... args) {
   Next::destroyInstance();

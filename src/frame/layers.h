@@ -5,8 +5,8 @@
 
 namespace frame {
 
-// All that is seen of one entry into the game, from the land up to the marquee. Each layer is
-// reached through its own `getInstance`.
+// Everything that is drawn during one entry into the game, from the land up to the marquee. Each
+// layer is reached through its own `getInstance`.
 class Layers final : public display::Container {
  public:
   explicit Layers(const WindowTable& table);

@@ -30,17 +30,24 @@ MainActivityFrame::MainActivityFrame(const WindowTable& table)
     // A page may say again and again that it is ready, also while the next one is being opened.
     slot.made = [this, name](ui::Window& window) {
       auto& page = static_cast<ui::GameNewWindow&>(window);
-      page.loadui_complete_fun = [this, name] { isLast(name) ? closeOtherWin() : void(); };
-      page.loadui_failed_fun = [this, name] { isLast(name) && isOpenIng() ? giveUp() : void(); };
+      page.loadui_complete_fun = [this, name] {
+        if (isLast(name)) closeOtherWin();
+      };
+      page.loadui_failed_fun = [this, name] {
+        if (isLast(name) && isOpenIng()) giveUp();
+      };
     };
-    slot.failed = [this, name] { isLast(name) ? giveUp() : void(); };
+    slot.failed = [this, name] {
+      if (isLast(name)) giveUp();
+    };
   }
   addListener(core::OPEN_MAINWINDOW, [this](const auto& request) { windowOpen(request); });
   addListener(core::CLOSE_MAINWINDOW, [this](const auto& name) { windowClose(name); });
   addListener(core::HIDE_MAINWINDOW, markActivity);
   addListener(core::SHOW_MAINWINDOW, markActivity);
   addListener(core::WAR_START, [this] { prepareBattle(); });
-  // A fight is paid for by now: a page that wasn't there to hear of it is told again.
+  // If the battle page didn't exist when a fight started, it is made and the event is sent again:
+  // the player has already paid for that fight.
   for (const core::WarStart& start : core::WAR_STARTS)
     addListener(start, [this, &start](const core::Fields& data) {
       if (!page(BATTLE) && prepareBattle()) core::send(start, data);
@@ -82,8 +89,8 @@ void MainActivityFrame::closeOtherWin() {
   LoadingTimeFrame::getInstance().endShow();
 }
 
-// The page before it stays. Where that has gone already, the player is brought home, and without
-// a home back to the login.
+// Drops the page that is being opened, so that the previous one stays. If there is none, the player
+// is brought home, or back to the login if there is no home page either.
 void MainActivityFrame::giveUp() {
   const std::string last = winLis_.back();
   winLis_.pop_back();
@@ -106,7 +113,7 @@ void MainActivityFrame::windowClose(const std::optional<std::string>& name) {
     destroy(*name);
 }
 
-// Its `hide` comes last, and finds no widgets any more.
+// The page's `hide` is called after it has been disposed, so it finds no widgets any more.
 void MainActivityFrame::destroy(std::string_view name) {
   const auto slot = slots_.find(name);
   if (slot == slots_.end()) return;
@@ -137,7 +144,10 @@ void MainActivityFrame::rebuild(const std::string& layout) {
   std::optional<core::WindowRequest> request = std::exchange(unbuilt_, {});
   for (auto& [name, slot] : slots_) {
     if (!slot.window() || !slot.window()->uses(layout)) continue;
-    if (isLast(name)) request = slot.request(), winLis_.clear();
+    if (isLast(name)) {
+      request = slot.request();
+      winLis_.clear();
+    }
     destroy(name);
   }
   if (!request) return;

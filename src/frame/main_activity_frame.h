@@ -16,7 +16,7 @@ class MainActivityFrame final : public ScaledLayer<MainActivityFrame> {
  public:
   explicit MainActivityFrame(const WindowTable& table);
 
-  // The current page; while another is being opened, that one after it.
+  // The name of the current page, followed by that of the page that is being opened, if any.
   const std::vector<std::string>& winLis() const { return winLis_; }
   bool isOpenIng() const { return waiting_.running(); }
   ui::GameNewWindow* page(std::string_view name) const;  // none while it isn't made
@@ -29,7 +29,7 @@ class MainActivityFrame final : public ScaledLayer<MainActivityFrame> {
  private:
   void remove_stage_handler() override { free(); }
   void windowOpen(const core::WindowRequest& request);
-  bool prepareBattle();  // unseen; and tells whether it stands
+  bool prepareBattle();  // makes the battle page unseen; tells whether it exists now
   void giveUp();
   void destroy(std::string_view name);
   void rebuild(const std::string& layout);

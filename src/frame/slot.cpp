@@ -34,7 +34,7 @@ void Slot::prepare() {
 
 void Slot::make(const core::WindowRequest& request) {
   auto window = row.make(request);
-  if (window_) window_->dispose();  // it has opened its own name while it was built
+  if (window_) window_->dispose();  // the constructor has opened this name a second time
   window_ = std::move(window);
   ending_ = window_->ended.subscribe([this] { release(); });
   made(*window_);
@@ -67,7 +67,7 @@ void Slot::close() {
     window_->dispose();
     if (window_.get() != closing) return;
   }
-  release();  // there is none, or it is saying its last word right now
+  release();  // there is no window, or it is in the middle of closing and has called this itself
 }
 
 void Slot::release() {

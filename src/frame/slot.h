@@ -7,7 +7,8 @@
 
 namespace frame {
 
-// Holds the one window of a name, and the atlas that it needs. However the window ends, both go.
+// Holds the one window of a name, and the atlas that it needs. Both are released whichever way the
+// window closes.
 class Slot {
  public:
   Slot(const Row& row, display::Container& layer) : row(row), layer_(layer) {}

@@ -68,7 +68,7 @@ extern const Step show;
 extern const Step hidden;  // until it shows itself
 extern const Step busy;    // until it ends the busy indicator
 
-extern const Step announce;  // pages: the first one stands
+extern const Step announce;  // for pages: sends FIRST_NAME_READY
 extern const Step showBar;   // pages: the bottom bar
 extern const Step hideBar;
 

@@ -15,7 +15,7 @@ using namespace std::chrono_literals;
 
 constexpr double ANNOUNCEMENT = 5;  // the kind of message
 constexpr double SPARE = 360;       // pixels of the box for all that is no ideograph
-// The text is the server's: it may neither run for hours nor cover the screen.
+// Limits for the server's text, so that it neither runs for hours nor covers the screen.
 constexpr std::size_t LONGEST_MARQUEE = 1000;  // UTF-16 units, with its markup
 constexpr double TALLEST = 300;                // points
 
@@ -71,8 +71,8 @@ void SystemNoticeFrame::write(const std::string& markup) {
   m_txt_.setScale(letters.height > tallest ? tallest / letters.height : 1);
 }
 
-// The first announcement gives the band its height and its place, for good. An empty one counts as
-// a line.
+// The first announcement fixes the band's height and place for all later ones. An empty one counts
+// as one line.
 void SystemNoticeFrame::setData() {
   const double letters = m_txt_.textBounds().height * m_txt_.scaleY();
   cover_.setHeight(letters > 0 ? letters : m_txt_.style().size);

@@ -26,7 +26,7 @@ class TopAlertFrame final : public Layer<TopAlertFrame> {
  public:
   TopAlertFrame();
 
-  void startTime();  // until then they only queue up
+  void startTime();  // toasts only queue up until this is called
 
  private:
   void wake();

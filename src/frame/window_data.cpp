@@ -9,7 +9,10 @@ namespace {
 template <class... Kinds>
 std::optional<platform::Json> asOneOf(const std::any& data) {
   std::optional<platform::Json> json;
-  ((data.type() == typeid(Kinds) ? void(json.emplace(std::any_cast<Kinds>(data))) : void()), ...);
+  const auto take = [&json](const auto* value) {
+    if (value) json.emplace(*value);
+  };
+  (take(std::any_cast<Kinds>(&data)), ...);
   return json;
 }
 

@@ -10,10 +10,10 @@
 
 namespace frame {
 
-// What a request holds that is as loose as a script's JSON: a reply, a number, a text. None for a
-// record or a struct.
+// A request's data as JSON, if it is JSON, a reply, a number or a text. None for a record or a
+// struct.
 std::optional<platform::Json> looseData(const std::any& data);
-// Of a script's event its member "data", or "type"; else all of it.
+// The member "data" of a script's event, or else its "type", or else the whole event.
 const platform::Json& dataMember(const platform::Json& event);
 void logMisfit(const core::WindowRequest& request, const std::type_info& wanted);
 

@@ -23,7 +23,7 @@ std::string_view nameOpenedAs(std::string_view name) {
 
 }  // namespace
 
-// It listens before any window can, and so is the first to hear of each opening.
+// The layer subscribes before any window can, so it is the first to hear of each opening.
 WindowFrame::WindowFrame(const WindowTable& table) {
   for (const auto& [name, row] : table.dialogs) {
     Held& slot = slots_.try_emplace(name, row, *this).first->second;
@@ -55,19 +55,21 @@ void WindowFrame::windowOpen(const core::WindowRequest& request) {
 void WindowFrame::open(const core::WindowRequest& request) {
   const auto found = slots_.find(request.windowName);
   if (found == slots_.end()) {
-    LoadingTimeFrame::getInstance().endShow();  // it may have been left to this window
+    // the opener may have left the busy cover for this window to end
+    LoadingTimeFrame::getInstance().endShow();
     return platform::log("no window is called ", request.windowName);
   }
   Held& slot = found->second;
 
-  // One that waits unseen for a reply that never came would make its name useless.
+  // A dialog that still waits unseen for a lost reply is closed, or it would block its name for
+  // ever.
   const platform::Duration now = display::Toolkit::get().clock.now();
   if (slot.window() && (slot.window()->visible() || slot.putAside)) slot.seen = now;
   if (slot.window() && now - slot.seen >= net::JConnector::TIME_OUT) slot.close();
 
   if (!slot.row.atlas.empty() && (slot.window() || slot.loading())) return;
   slot.open(request);
-  // Until that is answered, nothing that the new one sends would leave.
+  // The reconnect alert stays on top: until it is answered, no command of the new dialog is sent.
   if (reconnect_ && !reconnect_->disposed()) put(*reconnect_);
 }
 
@@ -108,7 +110,7 @@ std::vector<WindowFrame::Open> WindowFrame::windows() const {
   return open;
 }
 
-// What ends stays in the bin for this turn, so the list holds while they go.
+// Closed windows are freed only at the end of the turn, so the pointers in the list stay valid.
 void WindowFrame::closeWhere(const std::function<bool(const Open&)>& chosen) {
   for (const Open& each : windows()) {
     if (each.window->disposed() || !chosen(each)) continue;

@@ -23,10 +23,10 @@ class WindowFrame final : public ScaledLayer<WindowFrame> {
     ui::Window* window;
   };
   std::vector<Open> windows() const;  // the lowest first; those that wait unseen as well
-  // Hides each that is chosen, as a tap on its close button would, and sees to it that it goes.
+  // Closes the chosen dialogs as their close buttons would, even those whose `hide` doesn't close.
   void closeWhere(const std::function<bool(const Open&)>& chosen);
 
-  bool asksToReconnect() const;  // that alert is open, and no dialog hides it
+  bool asksToReconnect() const;  // the reconnect alert is open, and no dialog covers it
 
  private:
   struct Held : Slot {

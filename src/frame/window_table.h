@@ -14,12 +14,13 @@ namespace frame {
 // What a name opens, and how.
 struct Row {
   std::string className;
-  bool recreate = false;  // each opening brings a new window, else the one that is open stays
+  bool recreate = false;  // true: each opening makes a new window; false: an open one is reused
   std::string atlas{};    // is loaded before the window is made, and goes with it
   std::function<std::unique_ptr<ui::Window>(const core::WindowRequest&)> make{};
-  std::vector<Step> once{};                    // for a window that has just been made
-  std::vector<Step> then{};                    // at every opening
-  std::function<void(ui::Window&)> putAway{};  // a page that outlasts its closing
+  std::vector<Step> once{};  // for a window that has just been made
+  std::vector<Step> then{};  // at every opening
+  // for a page that is kept: called in place of closing it
+  std::function<void(ui::Window&)> putAway{};
 };
 
 template <class W>
@@ -30,14 +31,30 @@ class RowOf {
       row.make = [](const core::WindowRequest&) { return std::make_unique<W>(); };
   }
 
-  RowOf& atlas(std::string key) { return row_.atlas = std::move(key), *this; }
-  RowOf& made(decltype(Row::make) make) { return row_.make = std::move(make), *this; }
-  RowOf& once(const auto&... steps) { return row_.once = {of(steps)...}, *this; }
-  RowOf& then(const auto&... steps) { return row_.then = {of(steps)...}, *this; }
-  // Its closing only calls this member, or only makes it invisible.
+  RowOf& atlas(std::string key) {
+    row_.atlas = std::move(key);
+    return *this;
+  }
+  RowOf& made(decltype(Row::make) make) {
+    row_.make = std::move(make);
+    return *this;
+  }
+  RowOf& once(const auto&... steps) {
+    row_.once = {of(steps)...};
+    return *this;
+  }
+  RowOf& then(const auto&... steps) {
+    row_.then = {of(steps)...};
+    return *this;
+  }
+  // The page is kept when it closes: only this member is called, or else the page is made
+  // invisible.
   RowOf& kept(void (W::*putAway)() = nullptr) {
     row_.putAway = [putAway](ui::Window& page) {
-      putAway ? (static_cast<W&>(page).*putAway)() : page.setVisible(false);
+      if (putAway)
+        (static_cast<W&>(page).*putAway)();
+      else
+        page.setVisible(false);
     };
     return *this;
   }
@@ -80,7 +97,8 @@ class WindowTable {
   static Row& enter(Rows& rows, std::string name, Row row);
 };
 
-// Stands below a window's class, in its source, and enters its rows; no list has to know of it.
+// Registers a window's rows. It stands below the class in the window's source, so there is no
+// central list. Name it after the window: the sources of a folder are compiled as one unit.
 //
 //   using namespace frame::steps;
 //   const frame::Windows warehouseRows{[](frame::WindowTable& table) {

@@ -11,8 +11,8 @@ namespace {
 
 constexpr std::string_view OF_DIGITS[] = {"jiahaoyou", "qq", "juntuanruhui"};
 
-// The focus goes before the touch that took it is delivered. One that was meant for the band would
-// then fall on what the player couldn't see: this takes it in the band's place.
+// Swallows one touch where the band was. The field loses the focus, and the band closes, before the
+// touch that caused it is delivered: it would otherwise hit a widget that the band had covered.
 class Blot final : public Component {
  public:
   explicit Blot(const display::Rect& place) {
@@ -72,7 +72,7 @@ void QVChatWindow::setData(const TextEntry& entry) {
   field.focus();
 }
 
-// It begins on a whole pixel of the screen, and its letters go by the screen's width.
+// The field starts on a whole pixel of the screen, and its letters scale with the screen's width.
 display::EntryField& QVChatWindow::addField() {
   const core::Game& game = core::Game::getInstance();
   const double scale = game.offsetScale;

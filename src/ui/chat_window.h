@@ -32,8 +32,8 @@ class QVChatWindow final : public GameWindow {
  public:
   using Callback = std::function<void(const std::string&)>;
 
-  // On top of a window that stands at the corner of the game's area. It ends with that window, and
-  // calls nobody then.
+  // Opens the band on top of a window that stands at the corner of the game's area. If that window
+  // closes first, the band goes with it and the callback isn't called.
   static QVChatWindow& open(display::Container& opener, const TextEntry& entry, Callback callback);
 
   QVChatWindow();
@@ -45,7 +45,7 @@ class QVChatWindow final : public GameWindow {
   void remove_stage_handler() override { closeField(); }
   void showButtons(bool shown);
   display::EntryField& addField();
-  std::string closeField();  // and returns what it held
+  std::string closeField();  // returns the text that was typed
   void handOver(const std::string& text);
   void onFocusLost();
   void onConfirm();

@@ -25,7 +25,7 @@ Component::Listener Component::onTap(display::DisplayObject& object,
 platform::Timer& Component::every(Duration interval, std::function<void()> tick) {
   platform::Timer& timer = timers_.emplace_back(
       display::Toolkit::get().timers, interval, [this, tick = std::move(tick)] {
-        if (!disposed()) tick();  // whoever holds the timer may have started it again
+        if (!disposed()) tick();  // the timer's holder may have restarted it after the end
       });
   if (!disposed()) timer.start();
   return timer;

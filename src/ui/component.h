@@ -16,9 +16,9 @@ namespace ui {
 using platform::Duration;
 using namespace std::chrono_literals;
 
-// A piece of a screen that listens, waits and moves. All of that ends the moment it leaves the
-// stage, so a handler may capture `this`; being hidden ends nothing. Once it has left it is spent.
-// What stands in it is freed with it, at the end of the turn.
+// A piece of a screen that owns listeners, timers and tweens. They all end the moment it leaves the
+// stage, so their handlers may capture `this`; hiding it ends nothing. A component that has left
+// the stage can't be used again, and is freed with its children at the end of the turn.
 class Component : public display::Container {
  public:
   using Listener = std::size_t;
@@ -33,13 +33,15 @@ class Component : public display::Container {
   Listener addListener(platform::Signal<Data...>& signal, Handler handler) {
     return keep(signal.subscribe(taking<Data...>(std::move(handler))));
   }
-  // A button's trigger, or a tap on anything else; in a list, a drag is none.
+  // Calls the handler when a button is triggered or another object is tapped. Dragging a list is no
+  // tap.
   Listener onTap(display::DisplayObject& object, std::function<void()> handler);
-  Listener keep(platform::Subscription subscription);  // such as a picture that is on its way
+  // Holds a subscription, such as that for a loading picture, until the component ends.
+  Listener keep(platform::Subscription subscription);
   void removeListener(Listener listener) { listenerArray_.erase(listener); }
 
-  // For a handler that is given to others, such as a command's step: once this has ended, it does
-  // nothing.
+  // Wraps a handler that others keep, such as a command's step, so that it does nothing once this
+  // component has ended.
   template <class Handler>
   auto whileLiving(Handler handler) {
     return [
@@ -49,21 +51,22 @@ class Component : public display::Container {
     };
   }
 
-  platform::Timer& every(Duration interval,
-                         std::function<void()> tick);  // running, and yours to stop and start
+  // The timer is already running; the caller may stop and start it.
+  platform::Timer& every(Duration interval, std::function<void()> tick);
   void after(Duration delay, std::function<void()> call);
-  // It is running, and is freed once it has finished: tween(300ms).fadeTo(panel, 0).
+  // A tween that starts at once and is freed when it finishes: tween(300ms).fadeTo(panel, 0).
   display::Tween& tween(Duration length, display::Curve curve = display::curves::linear);
 
-  void dispose();  // off the tree and spent, also where it never was on the stage
+  void dispose();  // removes and ends the component, even if it never was on the stage
   bool disposed() const { return state_ != State::Living; }
   platform::Signal<> ended;  // it has been disposed, or has left the stage
 
  protected:
-  virtual void remove_stage_handler() {}  // its last word, while it still hears and has everything
-  virtual void otherClear() {}            // after that has gone
+  // Called as the component ends, while its listeners and widgets still work.
+  virtual void remove_stage_handler() {}
+  virtual void otherClear() {}  // called after its listeners and timers have ended
   void dropListeners() { listenerArray_.clear(); }
-  bool spent() const { return state_ == State::Spent; }  // its last word has been said too
+  bool spent() const { return state_ == State::Spent; }  // both hooks above have run
   void onRemoved() final { end(); }
 
  private:

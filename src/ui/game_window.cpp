@@ -35,7 +35,10 @@ void GameNewWindow::stretch(BrelPanel& root, BrelPanel& middle,
                             const std::vector<display::Watch<BrelPanel>>& panels) {
   std::vector<BrelPanel*> lower;
   for (const auto& panel : panels)
-    if (panel && panel->y() > middle.y()) lower.push_back(panel.get()), otherH += panel->height();
+    if (panel && panel->y() > middle.y()) {
+      lower.push_back(panel.get());
+      otherH += panel->height();
+    }
 
   scalingoldHeight = middle.height();
   scalingHeight = gameArea().height - middle.y() - otherH;
@@ -55,6 +58,7 @@ void GameNewWindow::show() {
 
 void GameNewWindow::giveUp() {
   if (const auto failed = loadui_failed_fun; failed && !disposed()) failed();
+  if (isDialog) dispose();
 }
 
 void GameNewWindow::hide() {
@@ -69,7 +73,7 @@ void GameNewWindow::hideEx() {
 }
 
 GameWindow::GameWindow(std::string atlas) : Window(std::move(atlas)) {
-  // These two lie over another window, which is put aside meanwhile.
+  // These two windows hide the one below them while they are open, so they bring it back.
   ended.listen([this] {
     if (windowName == "fubenstagewin") core::send(core::SHOW_WINDOW, "fubenmapwin");
     if (windowName == "warmonsterwin") core::send(core::SHOW_WINDOW, "fubenstagewin");

@@ -10,27 +10,27 @@ namespace ui {
 // middle, "scalingWin" takes the height that is left, and a tap on "cover" hides it.
 class GameNewWindow : public Window {
  public:
-  // Tells the page stack, or the window whose tab it is, that it is ready; `show` calls it.
+  // Tells the page stack, or the tab's host, that the window is ready; `show` calls it.
   std::function<void()> loadui_complete_fun;
-  // Tells them that it never will be: what showed before it stays.
+  // Tells them that the window will never be ready; `giveUp` calls it.
   std::function<void()> loadui_failed_fun;
   bool isDialog = false;  // the dialog layer holds it
 
   void show() override;
-  void hide() override;  // it hears nothing any more; a dialog has ended when this returns
+  void hide() override;  // ends its listeners; a dialog is closed when this returns
   void hideEx() override;
-  void giveUp();
+  void giveUp();  // a page or a tab leaves the previous one in sight; a dialog closes
 
  protected:
   explicit GameNewWindow(std::string atlas = atlasOf(nullptr)) : Window(std::move(atlas)) {}
 
   bool coverCloses = true;
 
-  // "scalingWin" has its height, and lies on top of all in "rootWin".
+  // Called once "scalingWin" has its final height and lies on top of the rest of "rootWin".
   virtual void reSetScalingWin() {}
   double scalingoldHeight = 0, scalingHeight = 0, scalingProportion = 1;
-  double otherH = 0;  // of the panels below it
-  double getup = 0;   // how far they were moved up
+  double otherH = 0;  // the height of the panels below "scalingWin"
+  double getup = 0;   // how far those panels were moved up
 
  private:
   void onBuilt() final;

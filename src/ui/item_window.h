@@ -4,8 +4,8 @@
 
 namespace ui {
 
-// An item window has been shown or hidden: the older scene's decoration goes and comes with that,
-// and the bottom bar comes back.
+// Sent when an item window is shown or hidden. The older scene hides and shows its decoration with
+// them, and the bottom bar comes back.
 inline constexpr core::ViewEvent<> DECORATION_OFF{"decoration_off"};
 inline constexpr core::ViewEvent<> DECORATION_ON{"decoration_on"};
 
@@ -14,7 +14,8 @@ class ScrollContainer;
 // What all rows share, in whichever kind of list they stand.
 class ListItem : public GameWindow {
  public:
-  ScrollContainer* scrollContainer() const;  // that it has been appended to, while it is there
+  // The list that this row was appended to; null once the row has left it.
+  ScrollContainer* scrollContainer() const;
   bool isInView() const { return inView_; }
 
  protected:

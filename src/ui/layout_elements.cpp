@@ -48,7 +48,7 @@ std::unique_ptr<DisplayObject> image(const Attributes& given, const Window& owne
 std::unique_ptr<DisplayObject> button(const Attributes& given, const Window& owner) {
   auto button =
       std::make_unique<BrelNewButton>(given.text("upicon"), given.text("fonttext"), &owner);
-  given.size(*button);  // first: the label's size goes by the height
+  given.size(*button);  // first, because the label's size depends on the height
   if (given.has("fontsize")) button->fontSize(given.number("fontsize"));
   if (given.has("fontcolor")) button->fontColor(given.colour("fontcolor"));
   return button;
@@ -85,7 +85,7 @@ std::unique_ptr<DisplayObject> olderButton(const Attributes& given, const Window
 
 std::unique_ptr<DisplayObject> textfield(const Attributes& given) {
   auto text = std::make_unique<BrelText>();
-  given.size(*text);  // holds only where there is no text, for that brings its own box
+  given.size(*text);  // counts only without a text: setting one resizes the box
   if (given.has("text")) text->text(given.text("text"));
   if (given.has("color")) text->inColor(given.colour("color"));
   if (given.has("fontsize")) text->fSize(core::toUnsigned(given.number("fontsize")));

@@ -12,13 +12,13 @@ namespace ui {
 class BrelCover;
 class Window;
 
-// How the values of a layout's element are read. One that is absent is 0, or the empty text.
+// Reads the attributes of a layout's element. An absent one reads as 0, or as the empty text.
 struct Attributes {
   platform::XmlElement element;
 
   bool has(std::string_view name) const { return element.attribute(name).has_value(); }
   std::string text(std::string_view name) const;
-  double number(std::string_view name) const;  // decimal, or "0x..."; what is neither is 0
+  double number(std::string_view name) const;  // decimal or "0x..."; anything else reads as 0
   display::Rgb colour(std::string_view name) const;
   void size(display::DisplayObject& widget) const;  // "width" and "height", where they are given
 };

@@ -14,8 +14,7 @@
 
 namespace ui {
 
-// A layout of this name has been saved anew: whoever holds windows that were built from it builds
-// them again.
+// The layout of this name was saved again. The layers then rebuild the windows that use it.
 inline constexpr core::ViewEvent<const std::string&> LAYOUT_CHANGED{"layout_changed"};
 
 // The layout documents, each under the name of its window's class. They are built into the client.
@@ -30,8 +29,8 @@ class Layouts : public core::Single<Layouts> {
 
   platform::XmlDocument uixml(std::string_view name);  // throws where there is none
 
-  // For those who make them: from now on the files of this folder come first, and are looked at
-  // again and again. While one is damaged, what it said before holds.
+  // For development: layouts in this folder take the place of the built-in ones, and are watched
+  // for changes. While a file is damaged, its last good version is used.
   void watch(std::filesystem::path folder, platform::Timers& timers);
 
  private:

@@ -34,7 +34,7 @@ void Window::loadUIXml(const platform::XmlElement& root) {
   layoutVersion_ = Attributes{root}.number("ver") == 2 ? 2 : 1;
   building_ = true;
   initUI(staticBg_, root);
-  // It was made in device pixels, and the window's layer is scaled.
+  // The cover was sized in device pixels, but the window's layer is scaled.
   if (DisplayObject* cover = lookUp("cover")) {
     const double scale = core::Game::getInstance().offsetScale;
     cover->resize(cover->width() / scale, cover->height() / scale);
@@ -46,7 +46,10 @@ void Window::loadUIXml(const platform::XmlElement& root) {
 }
 
 void Window::whenBuilt(std::function<void()> bind) {
-  layoutVersion_ ? bind() : unbound_.push_back(std::move(bind));
+  if (layoutVersion_)
+    bind();
+  else
+    unbound_.push_back(std::move(bind));
 }
 
 void Window::initUI(Container& parent, const platform::XmlElement& element) {
@@ -69,7 +72,7 @@ void Window::initUI(Container& parent, const platform::XmlElement& element) {
     if (dynamic || child.children().empty()) continue;
     if (auto* container = dynamic_cast<Container*>(&widget)) {
       initUI(*container, child);
-    } else {  // a text holds nothing itself: what stands inside it stands at its place
+    } else {  // a text can't hold children, so they go into a container at its place
       auto& inside = parent.add<Container>();
       inside.moveTo(widget.x(), widget.y());
       initUI(inside, child);
@@ -109,12 +112,19 @@ void Window::setTexts(
   }
 }
 
+void Window::write(std::string_view id, std::string_view text) {
+  if (auto* button = dynamic_cast<BrelNewButton*>(lookUp(id)))
+    button->text(text);
+  else if (display::Text* widget = ui<display::Text>(id))
+    widget->setText(text);
+}
+
 void Window::hide() {
   setVisible(false);
   closeSelfWindow();
 }
 
-// One that has ended has no claim to its name: by now that may be another window's.
+// A closed window must not send its name: a newer window may be open under that name by now.
 void Window::closeSelfWindow() {
   const bool named = !windowName.empty() && !disposed();
   core::send(core::CLOSE_WINDOW, named ? std::optional(windowName) : std::nullopt);

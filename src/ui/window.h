@@ -16,8 +16,8 @@
 
 namespace ui {
 
-// A widget that was asked for by its id, or none. Using none fails like any fault of a handler: it
-// costs a line in the log, not the client.
+// The result of looking a widget up by its id; it may be null. Using a null one throws, so a wrong
+// id costs a line in the log instead of a crash.
 template <class T>
 struct Found {
   T* widget;
@@ -30,11 +30,11 @@ struct Found {
 // id, and end with their time on the stage. assets/layouts/README.md shows how one is written.
 class Window : public Component {
  public:
-  std::string windowName;    // given by whoever holds it
+  std::string windowName;    // set by the layer that opens the window
   const std::string prefix;  // the atlas key of its widgets
 
-  // One that the layout lacks, or that is of another kind, ends the building of the window. Later
-  // it is none, as all are once the window has ended.
+  // The widget of this id. If the layout lacks it, or it is no `T`, this throws while the window is
+  // being built; later it logs the fault and gives null. A closed window has no widgets.
   template <class T = DisplayObject>
   Found<T> ui(std::string_view id) const {
     T* widget = dynamic_cast<T*>(lookUp(id));
@@ -44,9 +44,12 @@ class Window : public Component {
   bool has(std::string_view id) const { return lookUp(id) != nullptr; }
 
   using Component::onTap;
-  void onTap(std::string_view id, std::function<void()> handler);  // in place of an earlier one
+  void onTap(std::string_view id, std::function<void()> handler);  // replaces an earlier handler
   // Gives texts and buttons the words of these keys: {{"title", "qv_ac_140"}, ...}.
   void setTexts(std::initializer_list<std::pair<std::string_view, std::string_view>> keysById);
+  // Gives a text or a button plain words. Does nothing once the window has closed, so a reply's
+  // handler may go on after one of its events has closed the window.
+  void write(std::string_view id, std::string_view text);
 
   // For blocks, which are members and so are made before the layout: `bind` runs as soon as the
   // widgets stand, before `onInitUIComplete`.
@@ -54,19 +57,21 @@ class Window : public Component {
   platform::Signal<> fitted;  // the layout has been centred and stretched
 
   virtual void show() { setVisible(true); }
-  virtual void hide();  // and asks for the window of its name to be closed
+  virtual void hide();  // also asks its layer to close the window
   virtual void hideEx() { hide(); }
   virtual void closeSelfWindow();
   static void destroy(display::Container& container);  // with all that it holds
 
   Container& staticBg() const { return staticBg_; }    // what the layout builds
   Container& dynamicBg() const { return dynamicBg_; }  // above it
-  bool uses(std::string_view layout) const;            // itself, or a window inside it
+  // Whether this window, or one inside it, was built from that layout.
+  bool uses(std::string_view layout) const;
 
  protected:
   explicit Window(std::string atlas);
 
-  // Once, in the constructor's body. The layout is that of the window's class.
+  // Builds the widgets from the layout named after the window's class. Call it once, in the
+  // constructor's body.
   void loadUIXml();
   void loadUIXml(const platform::XmlElement& root);
   virtual void onInitUIComplete() {}  // all widgets stand, but nothing is fitted to the screen yet

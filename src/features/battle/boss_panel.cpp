@@ -89,10 +89,6 @@ void BossPanel::bind() {
   setBossInfoWin();
 }
 
-void BossPanel::write(const char* id, const std::string& text) {
-  owner_.ui<display::Text>(id)->setText(text);
-}
-
 // A stage or a boss that the tables lack leaves its line empty.
 void BossPanel::setBossInfoWin() {
   const model::StageData here = stage() ? *stage() : model::StageData{};
@@ -102,13 +98,13 @@ void BossPanel::setBossInfoWin() {
   state_.shenlv = winRate(boss);
 
   if (!state_.isOtherWar()) field_.showCurrentStage();
-  write("text_stageinfo",
-        here.stagename + "（" + Language::getstr(normal ? "qv_ac_560" : "qv_ac_561") + "）");
-  write("text_bossname", boss ? boss->name : "");
-  write("text_shenglv",
-        "（" + Language::getstr("qv_ac_562") + "：" + std::to_string(state_.shenlv) + "%)");
-  write("text_nextneed", stage(1) ? Language::getstr("qv_ac_563", {{"lev", stage(1)->level}})
-                                  : Language::getstr("qv_ac_564"));
+  owner_.write("text_stageinfo",
+               here.stagename + "（" + Language::getstr(normal ? "qv_ac_560" : "qv_ac_561") + "）");
+  owner_.write("text_bossname", boss ? boss->name : "");
+  owner_.write("text_shenglv",
+               "（" + Language::getstr("qv_ac_562") + "：" + std::to_string(state_.shenlv) + "%)");
+  owner_.write("text_nextneed", stage(1) ? Language::getstr("qv_ac_563", {{"lev", stage(1)->level}})
+                                         : Language::getstr("qv_ac_564"));
   BoosImg->setTexture(monsterHead(here.monsterhead));
   BoosImg->resize(HEAD, HEAD);
   onSaodangUpdateNum();
@@ -116,7 +112,8 @@ void BossPanel::setBossInfoWin() {
 }
 
 void BossPanel::onSaodangUpdateNum() {
-  write("text_bosstznum", Language::getstr("qv_ac_565") + "：" + std::to_string(triesLeft()));
+  owner_.write("text_bosstznum",
+               Language::getstr("qv_ac_565") + "：" + std::to_string(triesLeft()));
 }
 
 void BossPanel::resume() {
@@ -140,7 +137,7 @@ void BossPanel::showRest() {
   const bool resting = warBossLeftTime > 0;
   if (!resting) restedFor_ = restingFor_;
   owner_.ui("text_bosscd")->setVisible(resting);
-  write("text_bosscd", core::timeStrfen(warBossLeftTime));
+  owner_.write("text_bosscd", core::timeStrfen(warBossLeftTime));
   const bool advice = resting && state_.BoosTypa == WarState::NORMAL_BOSS && info().bosst == 2;
   owner_.ui("btn_jinnang")->setVisible(advice);
   jnEffect->setVisible(advice);

@@ -27,7 +27,6 @@ class BossPanel : public ui::Block {
   void onZaodangClick();
   void onNextFbClick();
   void onJinNangClick();
-  void write(const char* id, const std::string& text);
 
   WarState& state_;
   FightModes& modes_;

@@ -88,10 +88,6 @@ class MainWindow final : public ui::GameNewWindow {
     exp_.show(role.exp, role.expMax);
   }
 
-  void write(std::string_view id, const std::string& text) {
-    ui<ui::BrelNewText>(id)->setText(text);
-  }
-
   // What only a newer server knows isn't shown.
   void draw(std::string_view id, const std::string& picture) {
     const display::Texture texture = resources::ResLib::getInstance().getTexture(prefix, picture);

@@ -32,7 +32,10 @@ void FlyFrame::renew() {
 }
 
 void FlyFrame::run(bool on) {
-  on&& bird_ && bird_->length() > 1 ? flyTimer_.start() : flyTimer_.stop();
+  if (on && bird_ && bird_->length() > 1)
+    flyTimer_.start();
+  else
+    flyTimer_.stop();
 }
 
 void FlyFrame::flap() {

@@ -94,7 +94,7 @@ Point TopRollFrame::lowest() const {
   return {game().screenWidth - SCENE_WIDTH * zoom(), game().screenHeight - SCENE_HEIGHT * zoom()};
 }
 
-// Along an edge, only the way that is still open counts.
+// At an edge of the scene, the glide goes on only in the direction that is still open.
 void TopRollFrame::glide() {
   using core::toInteger;
   const Point at{-x(), -y()}, way{target_.x - at.x, target_.y - at.y};

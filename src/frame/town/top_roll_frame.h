@@ -14,7 +14,7 @@ class TopRollFrame final : public display::Container, public core::Single<TopRol
  public:
   TopRollFrame();
 
-  const double minScale, maxScale;  // where they contradict each other, the first holds
+  const double minScale, maxScale;  // `minScale` wins where the two contradict each other
 
   double zoom() const { return scaleX(); }
   void setScale(double zoom);

@@ -26,7 +26,7 @@ model::JData& session() {
   return model::JData::getInstance();
 }
 
-// The plot decides before the activity does.
+// The worker's plot names his product; his activity counts only if the plot doesn't.
 const char* productOf(const CharData& worker) {
   constexpr std::pair<std::string_view, const char*> PLOTS[] = {{"land_fruit", "nui_icon_shiwu"},
                                                                 {"land_mutou", "nui_icon_mutou"},
@@ -163,7 +163,8 @@ void WorkTimeFrame::showCost() {
   cost_->text("-" + std::to_string(needMoney_));
 }
 
-// It counts nothing down: it shows what the household's record says, while there is one.
+// The popup doesn't count down itself: it shows the time in the household's record, while that
+// exists.
 void WorkTimeFrame::tick() {
   const auto& household = session().getMyData().man;
   if (const auto record = household.find(core::toInteger(chardata_.id)); record != household.end())

@@ -1,8 +1,8 @@
 #pragma once
 
-// What brings widgets of a layout to life. A block is a member of its window and names them by
-// their ids; it can be used from `onInitUIComplete` on, and its listeners and timers are the
-// window's.
+// A block gives behaviour to widgets of a layout. It is a member of its window and names the
+// widgets by their ids. It can be used from `onInitUIComplete` on, and its listeners and timers end
+// with the window.
 //
 //   ui::FillBar exp_{*this, "img_exp", "text_exp"};
 
@@ -19,7 +19,8 @@ class Block {
   explicit Block(Window& owner) : owner_(owner) {}
   ~Block() = default;
 
-  static void stop(const display::Watch<display::Tween>& tween) {  // where it is, and unfinished
+  // Stops a tween where it is, without its `finished` signal.
+  static void stop(const display::Watch<display::Tween>& tween) {
     if (tween && tween->clock()) tween->clock()->detach(*tween);
   }
 

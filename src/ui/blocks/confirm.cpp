@@ -4,15 +4,28 @@
 #include "core/language.h"
 
 namespace ui {
+namespace {
+
+std::function<void()> okHandler(Question& question) {
+  return [needs = std::exchange(question.needsAfterOk, nullptr), send = std::move(question.send)] {
+    if (!needs || met(needs())) send();
+  };
+}
+
+}  // namespace
 
 void confirm(Component& asker, Question question) {
+  question.send = asker.whileLiving(okHandler(question));
+  if (question.cancel) question.cancel = asker.whileLiving(std::move(question.cancel));
+  confirm(std::move(question));
+}
+
+void confirm(Question question) {
   using core::Language;
   if (!met(question.needs)) return;
-  const auto agreed = [asker = display::Watch(asker), send = std::move(question.send)] {
-    if (asker && !asker->disposed()) send();
-  };
-  core::alertWindowTitle(Language::getstr(question.titleKey), std::move(question.text), agreed,
-                         true, {}, Language::getstr(question.okKey), Language::getstr("qv_ac_139"));
+  core::alertWindowTitle(Language::getstr(question.titleKey), question.text, okHandler(question),
+                         true, question.cancel, Language::getstr(question.okKey),
+                         Language::getstr(question.cancelKey));
 }
 
 }  // namespace ui

@@ -30,7 +30,8 @@ void CountChooser::count(std::int32_t count) {
 }
 
 void CountChooser::step(std::int32_t by) {
-  if (count_ == (by < 0 ? least_ : most_)) return;  // the bound has come during the press
+  // The range may have shrunk while the button was pressed.
+  if (count_ == (by < 0 ? least_ : most_)) return;
   count(count_ + by);
   changed(count_);
 }

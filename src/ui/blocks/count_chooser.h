@@ -16,8 +16,8 @@ class CountChooser : public Block {
 
   platform::Signal<std::int32_t> changed;  // by the player
 
-  // The count begins at the least of the first range, and stays within each. Where the most is less
-  // than the least, the least holds.
+  // The count starts at the first range's `least`, and is clamped to every later range. If `most`
+  // is below `least`, `least` wins.
   void range(std::int32_t least, std::int32_t most);
   std::int32_t count() const { return count_; }
   void count(std::int32_t count);

@@ -14,7 +14,7 @@ Duration now() {
 }
 
 Duration span(double seconds) {
-  constexpr double LONGEST = 1e10;  // whatever a server sends, it fits a duration
+  constexpr double LONGEST = 1e10;  // so that no value from the server overflows a Duration
   const std::chrono::duration<double> time{seconds > 0 ? std::min(seconds, LONGEST) : 0};
   return std::chrono::duration_cast<Duration>(time);
 }
@@ -29,11 +29,18 @@ Countdown::Countdown(Window& owner, std::string text, Format format)
   owner.addListener(core::RESET_WAR_PROCESS, [this] { resume(); });
 }
 
-void Countdown::start(double seconds) {
+void Countdown::start(double seconds, AtZero atZero) {
   stop();
-  if (span(seconds) == 0s) return text_->setMarkup(format_(0));
-  end_ = now() + span(seconds);
-  tick();
+  if (span(seconds) > 0s) {
+    end_ = now() + span(seconds);
+    tick();
+    return;
+  }
+  text_->setMarkup(format_(0));
+  if (atZero == AtZero::Silent) return;
+  end_ = now();
+  timer_.setInterval(1ms);
+  timer_.start();
 }
 
 void Countdown::stop() {
@@ -49,12 +56,16 @@ double Countdown::left() const {
   return static_cast<double>(std::chrono::ceil<std::chrono::seconds>(remaining()).count());
 }
 
-// The next tick comes when the figure changes, however late this one was.
+// The next tick is timed for the moment when the figure changes, so late ticks don't add up.
 void Countdown::tick() {
   const Duration rest = remaining();
   const auto shown = std::chrono::ceil<std::chrono::seconds>(rest);
   text_->setMarkup(format_(static_cast<double>(shown.count())));
-  if (rest == 0s) return stop(), ended();
+  if (rest == 0s) {
+    stop();
+    ended();
+    return;
+  }
   timer_.stop();
   timer_.setInterval(rest - (shown - 1s));
   timer_.start();

@@ -7,6 +7,7 @@
 //   ui::Countdown left_{*this, "text_time"};  // or with a format, such as core::timeStrfen
 //   addListener(left_.ended, [this] { actions.refresh(); });
 //   left_.start(reply.real("lefttime"));
+//   left_.start(seconds, ui::Countdown::AtZero::Ends);  // `ended` comes even if no time is left
 
 #include "core/formatting.h"
 #include "ui/blocks/block.h"
@@ -19,10 +20,12 @@ class Countdown : public Block {
 
   Countdown(Window& owner, std::string text, Format format = core::timeStr);
 
-  // It has run down. Not for one that starts at 0: a handler that asks the server would never rest.
-  platform::Signal<> ended;
+  platform::Signal<> ended;  // the time has run down
 
-  void start(double seconds);
+  // A countdown that starts at 0 is silent by default, because a handler that asks the server could
+  // ask for ever. With `Ends` it signals `ended` on a later turn, never from within `start`.
+  enum class AtZero { Silent, Ends };
+  void start(double seconds, AtZero atZero = AtZero::Silent);
   void stop();          // the text stays as it is
   double left() const;  // in whole seconds, as shown; 0 when it doesn't run
 
@@ -36,7 +39,7 @@ class Countdown : public Block {
   display::Text* text_ = nullptr;
   platform::Timer& timer_;
   std::optional<Duration> end_;       // on the steady clock, while it runs
-  std::optional<Duration> pausedAt_;  // that clock may or may not go on in the background
+  std::optional<Duration> pausedAt_;  // the steady clock may stand still in the background
 };
 
 }  // namespace ui

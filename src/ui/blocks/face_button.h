@@ -15,7 +15,8 @@
 
 namespace ui {
 
-std::string faceName(std::int32_t face);            // of its picture; all but 1 to 8 count as 1
+// The name of a face's picture. Any number but 1 to 8 counts as 1.
+std::string faceName(std::int32_t face);
 display::Texture nationBadge(std::int32_t nation);  // 1 to 3; an empty one for any other
 
 struct PlayerFace {

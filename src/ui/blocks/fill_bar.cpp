@@ -19,10 +19,14 @@ void FillBar::show(double part, double whole) {
 void FillBar::glide(double part, double whole, bool levelGained, Duration time) {
   const double share = aimAt(part, whole);
   display::Tween& first = run(levelGained ? 1 : share, time);
-  if (levelGained) first.finished.listen([=, this] { fill(0), run(share, time); });
+  if (levelGained)
+    first.finished.listen([=, this] {
+      fill(0);
+      run(share, time);
+    });
 }
 
-// Ends what was under way, and gives the share that the bar is to come to.
+// Stops a running glide, and returns the share that the bar must reach.
 double FillBar::aimAt(double part, double whole) {
   stop(running_);
   if (text_) text_->setText(core::toText(part) + "/" + core::toText(whole));

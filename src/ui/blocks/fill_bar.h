@@ -15,7 +15,7 @@ class FillBar : public Block {
  public:
   FillBar(Window& owner, std::string image, std::string text = "");
 
-  void show(double part, double whole);  // without a whole it is empty
+  void show(double part, double whole);  // the bar is empty if `whole` is 0
   // The text changes at once. With a level gained, the bar first runs full and begins anew.
   void glide(double part, double whole, bool levelGained = false, Duration time = 500ms);
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// All about one piece of gear, for paper: picture, name, score, attributes, gems, dark gold and
-// set. It is as high as what it has to tell.
+// The full description of one piece of gear, in colours for a paper ground: picture, name, score,
+// attributes, gems, dark gold and set. Its height follows its content.
 //
 //   auto& detail = panel.add<GearDetail>(900);
 //   detail.setOf = [](const auto& piece) { return GearSet{...}; };
@@ -21,7 +21,7 @@ bool canBeEnhanced(const model::PackItemDataQV& piece);
 struct GearSet {
   struct Part {
     std::string name;
-    std::string effect;  // that of the n-th part comes with any n parts
+    std::string effect;  // the n-th part's effect is active once any n parts are worn
     bool worn = false;
   };
   std::string name;
@@ -32,8 +32,8 @@ class GearDetail : public display::Container {
  public:
   explicit GearDetail(double width = 900);
 
-  // What only the screen's tables know. Without them the set, and the line of a dark-gold skill,
-  // are left out.
+  // Look-ups in tables that only the screen knows. Where one isn't set, the set or the line of the
+  // dark-gold skill is left out.
   std::function<GearSet(const model::PackItemDataQV&)> setOf;
   std::function<std::string(std::int32_t id)> darkGoldBonus;
 
@@ -41,7 +41,7 @@ class GearDetail : public display::Container {
 
   bool collapsible() const;  // the piece has dark gold or a set
   bool collapsed() const { return collapsed_; }
-  void collapsed(bool collapsed);  // those two are left out
+  void collapsed(bool collapsed);  // hides the dark gold and the set
 
  private:
   void fill();
@@ -50,7 +50,7 @@ class GearDetail : public display::Container {
   void addGems(const model::PackItemDataQV& piece, double top);
   void addDarkGold(std::string_view entries);
   void addSet(const GearSet& set);
-  double addRule();  // below all that stands; gives the place at which to go on
+  double addRule();  // draws a line below the content so far; returns the y at which to go on
   void addWords(const display::Rect& box, display::Rgb colour, std::string_view text,
                 double size = 32);
 

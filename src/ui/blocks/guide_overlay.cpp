@@ -15,7 +15,7 @@ using display::Rect;
 constexpr double ARROW_ROOM = 100;   // between the arrow's place and the words
 constexpr double WORDS_MARGIN = 24;  // beside the words, where the screen has it to spare
 
-// Shows once more what stands elsewhere, as it looks at that moment.
+// Draws another object a second time, as it looks at that moment.
 class Likeness : public display::DisplayObject {
  public:
   explicit Likeness(BrelNewButton& original) : original_(original) {}
@@ -42,7 +42,7 @@ GuideOverlay::GuideOverlay(BrelNewButton& button, std::string text, double width
   });
 }
 
-// Only here is it known where the screen's edges are.
+// The overlay is built here, because the screen's edges are known only on the stage.
 void GuideOverlay::onAdded() {
   if (disposed() || !button_) return;
   const core::Game& game = core::Game::getInstance();
@@ -66,7 +66,7 @@ void GuideOverlay::onAdded() {
                                       double(game.screenWidth), double(game.screenHeight)}));
 }
 
-// Above the button, or below it where there is no room.
+// The words stand above the button, or below it where there is no room.
 void GuideOverlay::addWords(const Rect& button, const Rect& area) {
   const bool above = button.y - ARROW_ROOM - boxHeight_ >= area.y;
   const double middle = button.x + button.width / 2, edge = above ? button.y : button.bottom();
@@ -84,7 +84,8 @@ display::DisplayObject* GuideOverlay::hit(display::Point own) {
   return found;
 }
 
-// A button that has been hidden or turned off meanwhile mustn't keep the player here.
+// Whether the button can still be tapped. If it was hidden or disabled, the overlay must not trap
+// the player.
 bool GuideOverlay::leadsOn() const {
   if (!button_ || !button_->isShown()) return false;
   for (const DisplayObject* each = button_.get(); each; each = each->parent())

@@ -5,7 +5,7 @@
 //
 //   add<GuideOverlay>(*ui<BrelNewButton>("btFight"), Language::getstr("qv_ac_283"));
 //
-// Whether the player has seen it before is for the screen to know.
+// The screen that adds it keeps track of whether the player has seen it before.
 
 #include "ui/component.h"
 #include "ui/widgets/button.h"
@@ -17,7 +17,8 @@ class GuideOverlay : public Component {
   // `width` and `height` are those of the box with the words.
   GuideOverlay(BrelNewButton& button, std::string text, double width = 800, double height = 200);
 
-  bool dims = true;  // else it only points, and all can be tapped; set before it is added
+  // False: it only points, and blocks no taps. Set this before the overlay is added.
+  bool dims = true;
 
   display::Rect extent() const override { return {}; }  // it moves nothing that is centred
   DisplayObject* hit(display::Point own) override;

@@ -1,21 +1,64 @@
 #include "ui/blocks/hidden_until.h"
 
+#include <memory>
+
 #include "core/events.h"
+#include "core/language.h"
+#include "net/command_watch.h"
 
 namespace ui {
+namespace {
 
-void hiddenUntil(GameNewWindow& window, const core::ViewEvent<const net::Reply&>& answered,
-                 net::ReplyHandler fill) {
+// One wait of a window. Only the first `end` counts.
+struct Wait {
+  void end(bool succeeded) {
+    if (std::exchange(over, true)) return;
+    core::send(core::HIDE_BUSY);
+    ended(succeeded);
+  }
+
+  platform::Signal<bool> ended;
+  bool over = false;
+};
+
+std::shared_ptr<Wait> beginWait(GameNewWindow& window, const Waiting& waiting) {
+  const auto wait = std::make_shared<Wait>();
   window.setVisible(false);
   core::send(core::SHOW_BUSY);
-  window.addListener(
-      answered, [&window, fill = std::move(fill), waiting = true](const net::Reply& reply) mutable {
-        const bool first = std::exchange(waiting, false);
-        if (first) core::send(core::HIDE_BUSY);
-        if (reply.ret() == 0) platform::attempt(fill, reply);
-        // Not the window's own `show`: that may be where it asks.
-        if (first && !window.disposed()) window.GameNewWindow::show();
-      });
+  // A window that closes ends the cover too. Its listeners are gone by then, so no toast follows.
+  window.ended.listen([wait] { wait->end(false); });
+  window.addListener(wait->ended, [&window, waiting](bool succeeded) {
+    if (!succeeded && !waiting.toastKey.empty())
+      core::alertWindowQV(core::Language::getstr(waiting.toastKey));
+    if (succeeded || !waiting.givesUp)
+      window.GameNewWindow::show();  // not an override of `show`, which may ask the server again
+    else
+      window.giveUp();
+  });
+  return wait;
+}
+
+void askFor(GameNewWindow& window, const std::shared_ptr<Wait>& wait, const Waiting& waiting) {
+  if (!waiting.ask) return;
+  if (net::CommandWatch::run(waiting.ask, [wait](bool succeeded) { wait->end(succeeded); })) return;
+  // No command left. The window may still be in its constructor, where it can't give up yet.
+  window.after(1ms, [wait] { wait->end(false); });
+}
+
+}  // namespace
+
+void hiddenUntil(GameNewWindow& window, const core::ViewEvent<const net::Reply&>& answered,
+                 net::ReplyHandler fill, Waiting waiting) {
+  const auto wait = beginWait(window, waiting);
+  window.addListener(answered, [wait, fill = std::move(fill)](const net::Reply& reply) {
+    if (reply.ret() == 0) platform::attempt(fill, reply);
+    wait->end(reply.ret() == 0);
+  });
+  askFor(window, wait, waiting);
+}
+
+void hiddenUntil(GameNewWindow& window, Waiting waiting) {
+  askFor(window, beginWait(window, waiting), waiting);
 }
 
 }  // namespace ui

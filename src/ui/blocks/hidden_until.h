@@ -1,18 +1,36 @@
 #pragma once
 
-// A page, tab or dialog that has nothing to show before the server has answered. It waits unseen
-// behind the busy indicator, and the first reply shows it, whatever its code. Each reply with code
-// 0 fills it, later ones too.
+// For a page, tab or dialog that has nothing to show before the server has answered. The window
+// waits unseen behind the busy cover. `fill` runs for each event whose reply has code 0, also for
+// later ones.
 //
-//   ui::hiddenUntil(*this, UI_SHOP_OPEN, [this](const net::Reply& reply) { refresh(reply); });
-//   actions.shop_open();
+//   ui::hiddenUntil(*this, UI_SHOP_OPEN, [this](const net::Reply& reply) { refresh(reply); },
+//                   {.ask = shop_open, .givesUp = true, .toastKey = "qv_ac_50"});
+//
+// The wait and the cover end at the first event, or else when the command that `ask` sent has
+// ended: also if it was refused without an event, met an error, or never left. After such a failure
+// the window shows unfilled, unless it `givesUp`.
+//
+// A window whose event carries no reply listens to it by itself, and waits for the command alone:
+//
+//   addListener(MAIL_LISTED, [this] { refresh(); });
+//   ui::hiddenUntil(*this, {.ask = [] { mail_list(1); }});
 
 #include "net/reply.h"
 #include "ui/game_window.h"
 
 namespace ui {
 
+struct Waiting {
+  // Sends the command, or several. Leave it out only if somebody else has sent the command.
+  std::function<void()> ask{};
+  // After a failure a page or a tab leaves the previous one in sight, and a dialog closes.
+  bool givesUp = false;
+  std::string toastKey{};  // shown after a failure
+};
+
 void hiddenUntil(GameNewWindow& window, const core::ViewEvent<const net::Reply&>& answered,
-                 net::ReplyHandler fill);
+                 net::ReplyHandler fill, Waiting waiting = {});
+void hiddenUntil(GameNewWindow& window, Waiting waiting);
 
 }  // namespace ui

@@ -54,10 +54,13 @@ ItemCell::ItemCell(double size, Caption caption)
   count_.moveTo(INSET, foot);
   count_.setAlign(display::HAlign::Right);
   count_.setFont("figures");
-  count_.setRim({RIM, 4, 4});  // it stands on the picture
+  count_.setRim({RIM, 4, 4});  // a rim, because the count lies over the picture
   words_.setY(caption == Caption::Title ? size : foot);
   if (caption == Caption::Level) words_.setFont("figures");
-  for (BrelNewText* line : {&words_, &count_}) line->setWrap(false), line->setAutoShrink(true);
+  for (BrelNewText* line : {&words_, &count_}) {
+    line->setWrap(false);
+    line->setAutoShrink(true);
+  }
 
   addListener(touched, [this](display::TouchEvent& event) {
     if (event.is(display::TouchPhase::Ended) && !event.touch.together &&

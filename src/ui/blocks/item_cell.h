@@ -31,8 +31,8 @@ class ItemCell : public Component {
 
   explicit ItemCell(double size = 158, Caption caption = Caption::None);
 
-  // It holds the row, but doesn't watch it: show it again after a reply has changed it.
-  void show(model::PackItemLibQV::Row row);  // none, or one without a definition: empty
+  // The cell keeps the row but doesn't watch it: call this again after a reply has changed the row.
+  void show(model::PackItemLibQV::Row row);  // shows empty for null or an unknown item
   void show(double item, std::int32_t count = 1);
   void showEmpty() { show(nullptr); }
 

@@ -12,7 +12,10 @@ Mark::Mark(display::Point place) {
 
 void Mark::show(bool shown) {
   if (shown == this->shown()) return;
-  shown ? addSign() : clear();
+  if (shown)
+    addSign();
+  else
+    clear();
 }
 
 void RedDot::addSign() {
@@ -21,7 +24,9 @@ void RedDot::addSign() {
 
 void Badge::word(std::string word) {
   word_ = std::move(word);
-  if (shown()) clear(), addSign();
+  if (!shown()) return;
+  clear();
+  addSign();
 }
 
 void Badge::addSign() {

@@ -1,7 +1,7 @@
 #pragma once
 
-// What tells on a button that something waits behind it: a red dot, or a badge with a word. Both
-// begin hidden, take no touches, and don't add to the size of what they stand on.
+// A mark on a button that says that something waits behind it: a red dot, or a badge with a word.
+// Both begin hidden, take no touches, and don't add to the button's size.
 //
 //   button.add<RedDot>().follow(core::CHANGE_ISSJTZR, [&shared] { return shared.issjtzr == 1; });
 //   bag.add<Badge>(Language::getstr("qv_ac_279")).showOn(PACK_FULL).hideOn(PACK_HAS_ROOM);
@@ -15,7 +15,7 @@ class Mark : public Component {
   void show(bool shown = true);
   bool shown() const { return !children().empty(); }
 
-  // Asks now, and at each such event.
+  // Shows or hides the mark by the condition: now, and again at each such event.
   template <class... Data>
   Mark& follow(const core::ViewEvent<Data...>& event, std::function<bool()> waiting) {
     show(waiting());
@@ -37,7 +37,8 @@ class Mark : public Component {
 
  protected:
   explicit Mark(display::Point place);
-  virtual void addSign() = 0;  // which is only there while it shows: a badge never stands still
+  // The sign exists only while the mark shows, because a badge's animation never rests.
+  virtual void addSign() = 0;
 };
 
 class RedDot : public Mark {

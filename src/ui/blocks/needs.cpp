@@ -31,6 +31,10 @@ Need prestige(double amount, std::string_view refusalKey) {
   return need(me().info.sw >= amount, refusalKey);
 }
 
+Need respect(double amount, std::string_view refusalKey) {
+  return need(me().info.pespect >= amount, refusalKey);
+}
+
 Need honour(double amount, std::string_view refusalKey) {
   return need(me().info.rongyu >= amount, refusalKey);
 }

@@ -18,10 +18,11 @@ struct Need {
 
 Need need(bool met, std::string_view refusalKey);
 
-// Of the player himself; just as much is enough.
+// The player has at least this much.
 Need gold(double amount, std::string_view refusalKey = "qv_ac_2");
 Need silver(double amount, std::string_view refusalKey = "qv_ac_39");
-Need prestige(double amount, std::string_view refusalKey = "qv_ac_162");
+Need prestige(double amount, std::string_view refusalKey = "qv_ac_162");  // `sw`, 声望
+Need respect(double amount, std::string_view refusalKey = "qv_wwbz");     // `pespect`, 威望
 Need honour(double amount, std::string_view refusalKey = "qv_ac_165");
 // "%item%" in the refusal is the item's name.
 Need items(double item, std::int32_t count, std::string_view refusalKey = "text_itemless");

@@ -44,7 +44,10 @@ void PointingHand::draw(display::Painter& painter) const {
 }
 
 void PointingHand::beat() {
-  if (hasNum_++ % 2 == 0) splash_.startreset(), splash_.start();
+  if (hasNum_++ % 2 == 0) {
+    splash_.startreset();
+    splash_.start();
+  }
   if (!isShown()) rest();
 }
 

@@ -27,7 +27,7 @@ class PointingHand : public Component {
 
   brelMovie& splash_;
   display::Image& hand_;
-  mutable display::Tween pulse_;  // being drawn is what starts it
+  mutable display::Tween pulse_;  // mutable, because `draw` starts it
   bool pointing_ = false;
   int hasNum_ = 0;  // repeats so far
 };

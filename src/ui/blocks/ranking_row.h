@@ -32,7 +32,7 @@ class RankingRow : public display::Container {
     std::string name{}, value{};
     std::string note{};                  // below the name, such as a server or a legion
     std::optional<PlayerFace> player{};  // none for a legion or a team
-    std::int32_t nation = 0;             // of those; its badge takes the face's place
+    std::int32_t nation = 0;             // of a legion or a team; shown in the face's place
   };
 
   explicit RankingRow(double width = 940, FaceButton::LookAt lookAt = {});

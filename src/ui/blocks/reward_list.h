@@ -17,7 +17,7 @@ class RewardList : public display::Container {
  public:
   explicit RewardList(double step = 160) : step_(step) {}
 
-  // In place of those it showed. A kind without a picture leaves its place empty.
+  // Replaces the rewards shown before. A kind without a picture leaves its place empty.
   void show(std::span<const model::Reward> rewards);
 
  private:

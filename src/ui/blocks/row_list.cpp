@@ -21,11 +21,11 @@ void stripe(display::DisplayObject& row, std::size_t index) {
 }  // namespace
 
 RowListBase::RowListBase(Window& owner, std::string panel, std::string emptyKey, ListStyle style,
-                         Make make)
+                         Make make, Height height)
     : Block(owner) {
   owner.whenBuilt([=, this] {
     BrelPanel& host = *owner_.ui<BrelPanel>(panel);
-    addCells(host, style, make);
+    addCells(host, style, make, height);
     empty_ = &host.add<BrelNewText>(0, 0, style.ink, NO_OUTLINE, 44);
     empty_->setName("empty_text");
     empty_->setVisible(false);  // until it is known that there is nothing
@@ -35,7 +35,7 @@ RowListBase::RowListBase(Window& owner, std::string panel, std::string emptyKey,
   });
 }
 
-void RowListBase::addCells(BrelPanel& panel, const ListStyle& style, Make make) {
+void RowListBase::addCells(BrelPanel& panel, const ListStyle& style, Make make, Height height) {
   measured_ = make();
   display::CellLayout layout{measured_->width(), measured_->height()};
   layout.gap = style.gap;
@@ -43,7 +43,8 @@ void RowListBase::addCells(BrelPanel& panel, const ListStyle& style, Make make) 
   const double room =
       (down ? panel.area().width : panel.area().height) - 2 * FRAME_EDGE + style.gap;
   const double pitch = std::max(1.0, (down ? layout.width : layout.height) + style.gap);
-  const double across = std::max(1.0, std::floor(room / pitch));
+  const double across = height ? 1 : std::max(1.0, std::floor(room / pitch));
+  layout.length = std::move(height);
   layout.across = static_cast<std::size_t>(across);
   layout.left = layout.right = layout.top = layout.bottom = LIST_MARGIN;
   (down ? layout.left : layout.top) = (room - across * pitch) / 2;

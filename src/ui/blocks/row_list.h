@@ -8,6 +8,11 @@
 //   ui::RowList<FriendRow, Friend> list_{*this, "list", "text_no_friends"};  // shown for none
 //   list_.onRows(&FriendRow::picked, [this](const Friend& picked) { visit(picked); });
 //   list_.show(friends);
+//
+// Rows of several heights stand one below the other. Their class tells the height for a record, and
+// `setData` fits the row's widgets to it. The heights are asked again at `show` and `refresh`.
+//
+//   static double heightOf(const Mail& mail) { return mail.claimed ? 180 : 320; }
 
 #include "display/cell_list.h"
 #include "ui/blocks/block.h"
@@ -17,10 +22,10 @@ namespace ui {
 struct ListStyle {
   display::Scroller::Way way = display::Scroller::Way::Vertical;
   double gap = 10;
-  display::Rgb ink = 0x6E5033;  // of the text for an empty list; this one is for paper
+  display::Rgb ink = 0x6E5033;  // of the empty list's text; the default suits paper
 };
 
-// All of it that doesn't depend on the kind of row.
+// The part of RowList that doesn't depend on the kind of row.
 class RowListBase : public Block {
  public:
   void refresh() { cells_->refresh(); }  // the records have changed in place
@@ -29,15 +34,17 @@ class RowListBase : public Block {
 
  protected:
   using Make = std::unique_ptr<display::DisplayObject> (*)();
+  using Height = std::function<double(std::size_t index)>;  // empty if all rows are equally high
 
-  RowListBase(Window& owner, std::string panel, std::string emptyKey, ListStyle style, Make make);
+  RowListBase(Window& owner, std::string panel, std::string emptyKey, ListStyle style, Make make,
+              Height height);
   virtual ~RowListBase() = default;
   void setCount(std::size_t count);
 
  private:
   virtual void announce(display::DisplayObject& row) = 0;
   virtual void fill(display::DisplayObject& row, std::size_t index) = 0;
-  void addCells(BrelPanel& panel, const ListStyle& style, Make make);
+  void addCells(BrelPanel& panel, const ListStyle& style, Make make, Height height);
   void fit(const BrelPanel& panel);
 
   std::unique_ptr<display::DisplayObject> measured_;  // the first row, until it is needed
@@ -49,15 +56,15 @@ template <class Row, class Record>
 class RowList final : public RowListBase {
  public:
   RowList(Window& owner, std::string panel, std::string emptyKey = "", ListStyle style = {})
-      : RowListBase(owner, std::move(panel), std::move(emptyKey), style, make) {}
+      : RowListBase(owner, std::move(panel), std::move(emptyKey), style, make, heights(this)) {}
 
-  // Hears a signal of whichever row sends it; before the first `show`.
+  // Listens to this signal of every row. Call it before the first `show`.
   template <class Signal, class Handler>
   void onRows(Signal Row::*signal, Handler handler) {
     made_.listen([=, this](Row& row) { owner_.addListener(row.*signal, handler); });
   }
 
-  void show(std::vector<Record> records) {  // it stays where it was scrolled to
+  void show(std::vector<Record> records) {  // keeps the scroll position
     records_ = std::move(records);
     setCount(records_.size());
   }
@@ -65,6 +72,12 @@ class RowList final : public RowListBase {
 
  private:
   static std::unique_ptr<display::DisplayObject> make() { return std::make_unique<Row>(); }
+  static Height heights([[maybe_unused]] const RowList* list) {
+    if constexpr (requires { &Row::heightOf; })
+      return [list](std::size_t index) { return Row::heightOf(list->records_[index]); };
+    else
+      return nullptr;
+  }
   void announce(display::DisplayObject& row) override { made_(static_cast<Row&>(row)); }
   void fill(display::DisplayObject& cell, std::size_t index) override {
     Row& row = static_cast<Row&>(cell);

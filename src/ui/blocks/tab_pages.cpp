@@ -4,12 +4,12 @@
 
 namespace ui {
 
-TabPages::TabPages(GameNewWindow& host, TabSet& tabs, std::string panel, std::vector<Make> makers)
+TabPages::TabPages(GameNewWindow& host, TabSet& tabs, std::string panel, std::vector<Tab> makers)
     : Block(host), host_(host), tabs_(tabs), makers_(std::move(makers)), pages_(makers_.size()) {
   host.setVisible(false);
   host.whenBuilt([=, this] { panel_ = owner_.ui<BrelPanel>(panel); });
-  // On the stage it has been given its data, which may choose the tab, and whom to tell that it is
-  // ready.
+  // The first tab is opened once the host is on the stage. By then the host has its data, which may
+  // choose another tab, and knows whom to tell that it is ready.
   host.addListener(host.added, [this] {
     panel_->parent()->put(*panel_, 1);  // above the background, below title and tabs
     open(tabs_.current());
@@ -20,45 +20,68 @@ TabPages::TabPages(GameNewWindow& host, TabSet& tabs, std::string panel, std::ve
 }
 
 void TabPages::open(std::size_t index) {
-  if (page(index)) return showOnly(index);
-  platform::attempt(std::function<void()>([&] { make(index); }));
-  if (!page(index)) return failed(index);
-  page(index)->visible() ? showOnly(index) : core::send(core::SHOW_BUSY);
+  if (!page(index)) platform::attempt(std::function<void()>([&] { make(index); }));
+  if (!page(index))
+    failed(index);
+  else if (pages_[index].ready)
+    showOnly(index);
+  else
+    core::send(core::SHOW_BUSY);
 }
 
 void TabPages::make(std::size_t index) {
-  auto page = makers_[index]();
-  if (page->has("cover")) {
-    page->ui("cover")->setVisible(false);  // a tap on it would leave the tab blank
+  auto made = makers_[index].make();
+  if (made->has("cover")) {
+    made->ui("cover")->setVisible(false);  // a tap on it would leave the tab blank
     const display::Point corner = panel_->fromStage(host_.toStage({}));
-    page->moveTo(corner.x, corner.y);
+    made->moveTo(corner.x, corner.y);
   }
-  page->loadui_complete_fun = [this, index] { ready(index); };
-  page->loadui_failed_fun = [this, index] { failed(index); };
-  pages_[index] = display::Watch(*page);
-  panel_->add(std::move(page));
+  made->loadui_complete_fun = [this, index] { ready(index); };
+  made->loadui_failed_fun = [this, index] { failed(index); };
+  pages_[index] = {display::Watch(*made)};
+  panel_->add(std::move(made));
+  if (page(index) && page(index)->visible()) pages_[index].ready = true;
 }
 
-// A page may say so again after each reply, also when the player has long chosen another.
+// A page may call `show` again after each reply, even when the player has chosen another tab since.
 void TabPages::ready(std::size_t index) {
-  if (index != tabs_.current()) return page(index)->setVisible(index == shown_);
+  pages_[index].ready = true;
   if (index == shown_) return;
+  if (index != tabs_.current()) return putAway(index);
   core::send(core::HIDE_BUSY);
   showOnly(index);
 }
 
 void TabPages::failed(std::size_t index) {
   if (index == shown_) return;
-  if (page(index)) std::exchange(pages_[index], {})->dispose();
+  close(index);
   if (index != tabs_.current()) return;
   core::send(core::HIDE_BUSY);
-  shown_ ? tabs_.mark(*shown_) : host_.giveUp();
+  if (shown_)
+    tabs_.mark(*shown_);
+  else
+    host_.giveUp();
 }
 
 void TabPages::showOnly(std::size_t index) {
-  for (std::size_t each = 0; each < pages_.size(); ++each)
-    if (page(each)) page(each)->setVisible(each == index);
-  if (!std::exchange(shown_, index)) host_.show();
+  const std::optional<std::size_t> previous = std::exchange(shown_, index);
+  page(index)->setVisible(true);
+  if (!previous)
+    host_.show();
+  else if (previous != index)
+    putAway(*previous);
+}
+
+void TabPages::putAway(std::size_t index) {
+  if (makers_[index].anew)
+    close(index);
+  else if (page(index))
+    page(index)->setVisible(false);
+}
+
+void TabPages::close(std::size_t index) {
+  if (const Page closing = std::exchange(pages_[index], {}); closing.window)
+    closing.window->dispose();
 }
 
 }  // namespace ui

@@ -41,7 +41,7 @@ void TabSet::mark(std::size_t index) {
     const bool marked = button == buttons_[index];
     button->ResetBgImg(marked ? skin_.chosen : skin_.plain);
     button->fontColor(marked ? 0xFFF3D6 : 0xD2B27A);
-    button->offsety(marked ? 1 : 5);  // the plain one is lower
+    button->offsety(marked ? 1 : 5);  // the plain tab's picture is lower
     button->setTouchable(!marked);
   }
 }

@@ -22,12 +22,12 @@ class TabSet : public Block {
 
   TabSet(Window& owner, std::string panel, std::vector<std::string> keys, Skin skin = LARGE);
 
-  std::function<bool(std::size_t)> allowed;  // may refuse a tab, and then says why itself
-  platform::Signal<std::size_t> chosen;      // another one than before
+  std::function<bool(std::size_t)> allowed;  // may refuse a tab; it tells the player why
+  platform::Signal<std::size_t> chosen;      // only when the choice has changed
 
   std::size_t current() const { return current_; }
   void choose(std::size_t index);  // as a tap does
-  void mark(std::size_t index);    // nobody is asked or told
+  void mark(std::size_t index);    // moves the mark without `allowed` and `chosen`
   BrelNewButton& button(std::size_t index) const { return *buttons_.at(index); }
 
  private:

@@ -14,7 +14,7 @@ class TickBox : public Block {
  public:
   TickBox(Window& owner, std::string button);
 
-  std::function<bool()> allowed;   // may refuse the tick, and then says why itself
+  std::function<bool()> allowed;   // may refuse the tick; it tells the player why
   platform::Signal<bool> changed;  // by the player
 
   bool ticked() const { return ticked_; }

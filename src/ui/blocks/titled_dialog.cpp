@@ -19,7 +19,8 @@ TitledDialog::TitledDialog(std::string_view titleKey, std::string closeId)
   title_.setAutoShrink(true);
   title_.moveTo((banner_.width() - title_.width()) / 2, BANNER_RISE - title_.height() / 2);
 
-  // Only now, since what sticks out of the frame would push it off the middle.
+  // Banner and button are placed after the fitting: they stick out of the frame, and would push the
+  // dialog off the middle.
   fitted.listen([this, closeId = std::move(closeId)] {
     BrelPanel& frame = *ui<BrelPanel>("rootWin");
     const double width = frame.area().width;

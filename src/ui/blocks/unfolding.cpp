@@ -23,7 +23,7 @@ void Unfolding::start(Duration time) {
       .finished.listen([this] { showWords(true); });
 }
 
-// By their alpha, so that what the window has hidden stays so.
+// This uses the alpha, not `setVisible`, so that widgets which the window has hidden stay hidden.
 void Unfolding::showWords(bool shown) {
   const display::Container& panel = *card_->parent();
   for (DisplayObject* each : panel.children().subspan(panel.indexOf(*card_) + 1))

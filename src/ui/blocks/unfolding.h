@@ -1,7 +1,7 @@
 #pragma once
 
-// For a popup that only tells something: its card unfolds from the middle, and then all shows that
-// follows the card in its panel. A tap closes it, from the first moment on.
+// For a popup that only informs: its card unfolds from the middle, and then the widgets that follow
+// the card in its panel appear. A tap closes the popup at any time.
 //
 //   ui::Unfolding unfolding_{*this, "card"};
 //   unfolding_.start();  // in `setData`, once the card has its size

@@ -29,8 +29,8 @@ class WearGlow : public display::DisplayObject {
   std::string effect_;
   std::vector<display::Texture> frames_;
   std::size_t frame_ = 0;
-  mutable platform::Timer timer_;  // being drawn is what starts it
-  mutable bool seen_ = false;      // since the last tick
+  mutable platform::Timer timer_;  // mutable, because `draw` starts it
+  mutable bool seen_ = false;      // drawn since the last tick
 };
 
 }  // namespace ui

@@ -27,8 +27,8 @@ class Wheel : public Component {
   bool engage();  // false, and nothing changes, while it is busy
   void release() { waiting_.stop(); }
 
-  // `stopped` isn't called for a wheel that leaves the stage first. One that is turning makes for
-  // the new sector, and calls both there.
+  // `stopped` isn't called if the wheel leaves the stage first. A wheel that is already turning
+  // heads for the new sector, and calls the earlier and the new `stopped` there.
   void spinTo(int sector, std::function<void()> stopped = {});
 
   const DisplayObject& pointer() const { return pointer_; }

@@ -23,7 +23,8 @@ void RecyclingList::onTouch(display::TouchEvent& event) {
   ScrollContainer::onTouch(event);
 }
 
-// The finger says on which side a spare row waits. A gap is closed whatever it says.
+// The drag's direction decides at which end a spare row waits. A gap in the view is closed in
+// either direction.
 void RecyclingList::updateShowItemsQV() {
   if (backward_) recycleUp(true);
   while (recycleDown() || recycleUp(false)) {
@@ -65,8 +66,8 @@ bool RecyclingList::recycleUp(bool early) {
   return true;
 }
 
-// While items are still to come, the range reaches beyond the rows: a fling would else meet an edge
-// at each of them, and lose its speed there.
+// While more items follow, the scroll range reaches beyond the last row. A fling would otherwise
+// hit the end at every row and lose its speed.
 void RecyclingList::measure() {
   const ScrollContainerItemTarvo* bottom = ends().bottom;
   const bool more = bottom && bottom->indexqv < itemCount();
@@ -89,7 +90,7 @@ void RecyclingList::resetHorizontalCenter() {
   double spare = extent().width;
   for (const ListItem* row : items()) spare -= row->width();
   if (spare < 0) return;
-  content().setPivot(-spare / 2, 0);  // no position lies before the beginning
+  content().setPivot(-spare / 2, 0);  // by the pivot: a scroll position can't be negative
   setTouchable(false);
 }
 

@@ -56,7 +56,8 @@ display::Rect ScrollContainer::view() {
   return content().matrix().inverted().bounds(extent());
 }
 
-// Edges that only touch count: so does a row that has nothing in it yet.
+// A row that only touches the view's edge counts as in view, so that a row that is still empty
+// does.
 void ScrollContainer::showIfInView(ListItem& row) {
   const display::Rect seen = view(), place = row.bounds();
   const bool meets = place.x <= seen.right() && place.right() >= seen.x &&

@@ -13,8 +13,8 @@ namespace ui {
 //
 //   list.addScrollContainerItem<MailRow>(mail).moveTo(10, 205 * i);
 //
-// Each time it scrolls, the rows in view become visible and the others invisible, whatever they
-// have said themselves. Its rows end when it leaves the stage. What is no row goes into `content`.
+// At each scroll the rows in view are made visible and the others invisible, overriding their own
+// `setVisible`. The rows end when the list leaves the stage. Add other objects to `content`.
 class ScrollContainer : public display::Scroller {
  public:
   using Scroller::Scroller;
@@ -27,7 +27,7 @@ class ScrollContainer : public display::Scroller {
   Row& addScrollContainerItem(std::unique_ptr<Row> row) {
     return addScrollContainerItemAt(std::move(row), TOP);
   }
-  // It is drawn at this depth, and is the last of the rows all the same.
+  // Adds a row that is drawn at this depth, but still counts as the last row.
   template <std::derived_from<ListItem> Row>
   Row& addScrollContainerItemAt(std::unique_ptr<Row> row, std::size_t depth = 0) {
     Row& added = content().add(std::move(row), depth);
@@ -35,8 +35,9 @@ class ScrollContainer : public display::Scroller {
     return added;
   }
   void removeScrollContainerItem(ListItem& row);
-  void removeScrollContainerItemAt(std::size_t index = 0);  // it still shows, but is no row
-  void reset();  // the rows end; the position stays, for those that take their place
+  // Stops treating the item as a row; it stays on the screen.
+  void removeScrollContainerItemAt(std::size_t index = 0);
+  void reset();  // removes all rows, and keeps the scroll position for the next ones
 
   std::vector<ListItem*> items() const;  // in the order in which they came
   std::vector<ListItem*> inViewItem() const;

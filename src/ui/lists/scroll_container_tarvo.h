@@ -15,7 +15,7 @@ class GameItemWindowTarvo : public ScrollContainerItemTarvo {
   using Item = ItemType;
   using Context = ContextType;
 
-  // Sets every widget anew, for they still show another item, and returns the height it takes.
+  // Must set every widget, since the row still shows another item. Returns the row's height.
   virtual int setScrollData(const Item& item, const Context& context) = 0;
 
  protected:
@@ -35,7 +35,8 @@ class ScrollContainerTarvo final : public RecyclingList {
   std::vector<typename Row::Item> datalist;  // a change shows when a row is next filled with it
   typename Row::Context cdata{};
 
-  // New rows for the first items, from `first` downwards. All but one of them must cover the view.
+  // Makes new rows for the first items, from `first` downwards. Ask for enough rows to cover the
+  // view with one to spare.
   void fill(std::vector<typename Row::Item> items, typename Row::Context context = {},
             display::Point first = {}, std::size_t rows = 3) {
     reset();

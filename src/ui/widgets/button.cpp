@@ -9,7 +9,7 @@ namespace ui {
 namespace {
 
 constexpr double PRESSED = 1.1;
-constexpr double LABEL_MARGIN = 18;  // keeps a long one off the gilded edge
+constexpr double LABEL_MARGIN = 18;  // keeps a long label off the gilded edge
 
 }  // namespace
 

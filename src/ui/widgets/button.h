@@ -36,7 +36,7 @@ class BrelNewButton : public display::Container {
   void upState(display::Texture texture) { face_.setTexture(std::move(texture)); }
   void ResetBgImg(const std::string& name);
   void bgColorBlack(bool dark);
-  void TopPic(const std::string& name);  // in its middle; the first one stays
+  void TopPic(const std::string& name);  // adds a picture in the middle; only the first call counts
 
   bool enabled() const { return enabled_; }
   void enabled(bool enabled);  // false hides it
@@ -60,7 +60,7 @@ class BrelNewButton : public display::Container {
   double width_ = face_.width(), height_ = face_.height();
   display::Text& label_;
   display::Image* topPic_ = nullptr;
-  std::optional<int> finger_;  // that presses it
+  std::optional<int> finger_;  // the finger that presses the button
   bool enabled_ = true, enabledEx_ = true, dark_ = false;
 };
 

@@ -9,15 +9,15 @@
 
 namespace ui {
 
-// Shows one of the frames whose names begin alike. Frames that it keeps are made at once and
-// counted in the order of their names. Otherwise each is made when it is asked for, by the number
-// at the end of its name, and turns about its own pivot.
+// Shows one of the frames whose names share a prefix. If it keeps its frames, all are made at once
+// and counted in the order of their names. Otherwise a frame is made when it is asked for, by the
+// number at the end of its name, and turns about its own pivot.
 class MultiImage : public display::Container {
  public:
   MultiImage(std::string atlas, std::string prefix, std::vector<display::Point> pivots = {},
              bool keep = false);
 
-  void displayImg(int index);  // of those that it keeps none, where there is no such frame
+  void displayImg(int index);  // with kept frames, an unknown index shows nothing
   int length() const { return keepInMem_ ? static_cast<int>(children().size()) : 0; }
 
  private:

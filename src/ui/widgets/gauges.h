@@ -14,7 +14,7 @@ class CutImage : public display::Image {
 
   double ratio() const { return ratio_; }
   void ratio(double part) {
-    part = part > 0 ? std::min(part, 1.0) : 0;  // nought of nought is none
+    part = part > 0 ? std::min(part, 1.0) : 0;  // also turns the NaN of 0 / 0 into 0
     if (std::exchange(ratio_, part) != part) ACROSS ? setShown(part, 1) : setShown(1, part);
   }
 

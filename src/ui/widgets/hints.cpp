@@ -58,8 +58,15 @@ void HintEffect::play(bool playing) {
   setVisible(playing);
   const bool moves = playing && newEffect_ && newEffect_->length() > 0;
   display::MotionClock& clock = display::Toolkit::get().motion;
-  moves ? clock.attach(bounce_) : clock.detach(bounce_);
-  if (flyTimer_) moves ? flyTimer_->start() : flyTimer_->stop();
+  if (moves)
+    clock.attach(bounce_);
+  else
+    clock.detach(bounce_);
+  if (!flyTimer_) return;
+  if (moves)
+    flyTimer_->start();
+  else
+    flyTimer_->stop();
 }
 
 void HintEffect::otherClear() {

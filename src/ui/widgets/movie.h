@@ -14,7 +14,10 @@ class brelMovie : public display::Movie {
 
   void images(std::span<const display::Texture> frames) { addFrames(frames); }
   bool isStart() const { return playing(); }
-  void startreset() { curIndex = 0, clear(); }
+  void startreset() {
+    curIndex = 0;
+    clear();
+  }
   void gotoAndStop(int number) { lay(std::max(number, 1) - 1); }  // from 1, over what shows
   void playArr(int start, int end) { setRange(start, end); }
   void removeImgs() { removeFrames(); }

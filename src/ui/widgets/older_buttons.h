@@ -26,7 +26,8 @@ class BrelButton : public display::Container {
   void outfontColor(display::Rgb colour) { label_.setRim({.colour = colour}); }
   void resetTextBounds();  // the label goes to the middle
   void scale(double x, double y = -1);
-  void TopPic(const std::string& name, double size);  // of its longer side; the first one stays
+  // Adds a picture whose longer side is `size`; only the first call counts.
+  void TopPic(const std::string& name, double size);
 
   display::Rect extent() const override { return face_.extent(); }
   DisplayObject* hit(display::Point own) override { return DisplayObject::hit(own); }
@@ -42,7 +43,7 @@ class BrelButton : public display::Container {
   display::Image& face_ = contents_.add<display::Image>(up_);
   display::Text& label_;
   display::Image* topPic_ = nullptr;
-  std::optional<int> finger_;  // that presses it
+  std::optional<int> finger_;  // the finger that presses the button
 };
 
 // A tick box with a label. It doesn't tick itself: whoever owns it listens for the tap.

@@ -40,7 +40,10 @@ void BrelHTMLText::html(bool on) {
 }
 
 void BrelHTMLText::present() {
-  html_ ? setMarkup(written_) : setText(written_);
+  if (html_)
+    setMarkup(written_);
+  else
+    setText(written_);
 }
 
 TarvGGTextField::TarvGGTextField(std::string text, double width, display::HAlign align)

@@ -35,8 +35,8 @@ void BrelPanel::setBackground(const std::string& atlas, const std::string& name)
     plain_ = &backgroundLayer_.add<display::Image>(std::move(texture));
     return;
   }
-  // Frames are known by their names, whichever atlas a row names. The placeholder is a frame too,
-  // and so comes to the size that is asked for.
+  // A nine-slice frame is looked up by its name alone, whichever atlas the window names. The
+  // placeholder can be stretched too, so it takes the size that is asked for.
   if (!texture) texture = scalegrid ? picture(name) : picture(atlas, name);
   scalegrid = true;
   const double unit = std::floor(texture.width / 32);

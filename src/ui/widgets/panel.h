@@ -13,16 +13,17 @@ class Window;
 class BrelPanel : public display::Container {
  public:
   explicit BrelPanel(const Window* owner = nullptr);
-  // A nine-slice frame of the interface, finished.
+  // Makes a panel whose background is a nine-slice frame of the interface, already at its size.
   BrelPanel(const std::string& background, double width, double height);
 
-  bool scalegrid = false;  // the background is a nine-slice frame; set before it is named
+  bool scalegrid = false;  // the background is a nine-slice frame; set this before naming it
   void setBG(const std::string& name);
   void setBGOnly(const std::string& name);  // a frame comes from the atlas of its own name
   void addBg(const std::string& tile = "frameWindowTile");  // laid side by side inside the frame
 
-  // A frame takes its size at `refurbishSize`, and the content stays as it is. A plain panel is
-  // scaled, and its background once more: its art must have the panel's size.
+  // A nine-slice frame takes the new size at `refurbishSize`, and the content keeps its own. A
+  // plain panel is scaled as a whole, and its background a second time: so its art must have the
+  // panel's size.
   void setWidth(double width) override;
   void setHeight(double height) override;
   void refurbishSize();

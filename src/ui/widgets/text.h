@@ -15,11 +15,17 @@ class OutlinedText : public display::Text {
   void inColor(display::Rgb colour) { setColour(colour); }
   void outColor(int colour) { outline(colour, 2, 2); }  // NO_OUTLINE changes nothing
   void BlackColor() { setColour(0); }
-  void YellowColor() { setColour(0xFFFFFF), outColor(0x663300); }
-  void onlyYellow() { setColour(0xEBD7BD), outColor(0x663300); }
+  void YellowColor() {
+    setColour(0xFFFFFF);
+    outColor(0x663300);
+  }
+  void onlyYellow() {
+    setColour(0xEBD7BD);
+    outColor(0x663300);
+  }
 
  protected:
-  // A side of 0 is what one line of the text takes at the `nominal` size.
+  // A width or height of 0 stands for what one line of the text needs at the `nominal` size.
   OutlinedText(double width, double height, double nominal, std::string_view text,
                display::TextStyle style, int outline);
   void outline(int colour, double reachX, double reachY);

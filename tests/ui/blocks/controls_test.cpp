@@ -97,6 +97,19 @@ TEST_F(ControlsTest, ACountdownKeepsTimeThroughLateTicksAndEndsOnce) {
   EXPECT_EQ(window.endings, 1);
 }
 
+TEST_F(ControlsTest, ACountdownFromZeroEndsOnRequestButNotWithinItsStart) {
+  window.time.start(0, Countdown::AtZero::Ends);
+  EXPECT_EQ(window.says("time"), "00:00:00");
+  EXPECT_EQ(window.endings, 0);
+  pass(20ms);
+  EXPECT_EQ(window.endings, 1);
+
+  window.time.start(-5, Countdown::AtZero::Ends);
+  window.time.start(60);
+  pass(5s);
+  EXPECT_EQ(window.endings, 1) << "a newer start takes the end back";
+}
+
 TEST_F(ControlsTest, TimeInTheBackgroundCountsOnceWhetherTheDeviceSleptOrNot) {
   window.time.start(100);
   for (const auto& [clockWent, left] : {std::pair{30s, 70}, {0s, 40}}) {

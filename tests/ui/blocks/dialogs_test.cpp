@@ -80,13 +80,12 @@ TEST_F(DialogsTest, RulesStandClearOfEachOtherAndScrollToTheirLastLine) {
 
 TEST_F(DialogsTest, JustAsMuchIsEnoughAndOnlyTheFirstLackIsTold) {
   me.info.money = 10, me.info.coin = 20, me.info.sw = 30, me.info.rongyu = 40;
+  me.info.pespect = 50;
   me.packlib_new.addItemOld(21107, 5);
-  EXPECT_TRUE(met({gold(10), silver(20), prestige(30), honour(40), items(21107, 5)}));
-  const std::pair<Need, const char*> cases[] = {{gold(11), "金币不足"},
-                                                {silver(21), "银币不足"},
-                                                {prestige(31), "声望不足"},
-                                                {honour(41), "荣誉不足"},
-                                                {items(21107, 6), "陨铁不足"}};
+  EXPECT_TRUE(met({gold(10), silver(20), prestige(30), honour(40), respect(50), items(21107, 5)}));
+  const std::pair<Need, const char*> cases[] = {
+      {gold(11), "金币不足"},   {silver(21), "银币不足"},  {prestige(31), "声望不足"},
+      {honour(41), "荣誉不足"}, {respect(51), "威望不足"}, {items(21107, 6), "陨铁不足"}};
   for (const auto& [lacking, told] : cases) {
     EXPECT_FALSE(met({gold(1), lacking, need(false, "cailiao")}));
     EXPECT_EQ(std::exchange(toasts, ""), told);
@@ -108,6 +107,48 @@ TEST_F(DialogsTest, NothingIsSentUnlessNeedsAreMetAndTheAskerHearsOk) {
   toolkit.emptyBin();
   alert->fun();
   EXPECT_EQ(commands, 1);
+}
+
+TEST_F(DialogsTest, NeedsAfterOkAreThoseOfThatMomentAndCancelHasItsOwnAction) {
+  auto& dialog = stage.add<Sample>();
+  std::string done;
+  me.info.money = 10;
+  confirm(dialog, {.text = "?",
+                   .cancelKey = "cailiao",
+                   .needsAfterOk = [] { return std::vector{gold(10)}; },
+                   .send = [&] { done += "ok "; },
+                   .cancel = [&] { done += "cancel "; }});
+  EXPECT_EQ(alert->canceltext, "材料");
+  me.info.money = 9;
+  alert->fun();
+  EXPECT_EQ(toasts, "金币不足");
+  alert->cancelfun();
+  me.info.money = 10;
+  alert->fun();
+  dialog.hide();
+  alert->cancelfun();
+  EXPECT_EQ(done, "cancel ok ");
+}
+
+TEST_F(DialogsTest, AQuestionWithoutAnAskerOutlivesTheWindowThatAskedIt) {
+  auto& dialog = stage.add<Sample>();
+  int commands = 0;
+  dialog.onTap("paper", [&] { confirm({.text = "?", .send = [&] { ++commands; }}); });
+  tap(*dialog.ui("paper"));
+  dialog.hide();
+  toolkit.emptyBin();
+  ASSERT_TRUE(alert);
+  alert->fun();
+  EXPECT_EQ(commands, 1);
+}
+
+TEST_F(DialogsTest, WordsAreWrittenPlainAndAClosedWindowTakesThemSilently) {
+  auto& dialog = stage.add<Sample>();
+  dialog.write("words", "<b>1</b>");
+  EXPECT_EQ(dialog.says("words"), "<b>1</b>");
+  dialog.hide();
+  dialog.write("words", "2");
+  EXPECT_EQ(logged(), "");
 }
 
 }  // namespace

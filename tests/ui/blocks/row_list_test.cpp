@@ -23,16 +23,24 @@ struct Row : Written<GameItemWindow> {
   int number = 0;
 };
 
-struct Listing : Written<> {
-  explicit Listing(int width) {
+// As high as its record says.
+struct UnevenRow : Row {
+  static double heightOf(int record) { return record; }
+};
+
+template <class RowKind>
+struct ListingOf : Written<> {
+  explicit ListingOf(int width) {
     build(R"(<cover id="cover" display="stretch"/><panel id="rootWin">
                <panel id="scalingWin" height="300" scalegrid="true" background="AframeBox10" width=")" +
           std::to_string(width) + R"("/></panel>)");
-    list.onRows(&Row::picked, [this](int number) { picks.push_back(number); });
+    list.onRows(static_cast<platform::Signal<int> RowKind::*>(&Row::picked),
+                [this](int number) { picks.push_back(number); });
   }
-  RowList<Row, int> list{*this, "scalingWin", "cailiao"};
+  RowList<RowKind, int> list{*this, "scalingWin", "cailiao"};
   std::vector<int> picks;
 };
+using Listing = ListingOf<Row>;
 
 std::vector<int> numbers(int count) {
   std::vector<int> all(count);
@@ -64,6 +72,18 @@ TEST_F(RowListTest, NarrowRowsStandSideBySide) {
   window.list.show(numbers(3));
   tap(150, 60), tap(930, 60), tap(150, 160), tap(930, 160);
   EXPECT_EQ(window.picks, (std::vector{0, 1, 2}));
+}
+
+TEST_F(RowListTest, RowsOfSeveralHeightsFollowEachOtherAndMoveUpWhenOneShrinks) {
+  auto& window = stage.add<ListingOf<UnevenRow>>(900);
+  window.list.show({500, 100, 300});
+  for (const double y : {60, 570, 680}) tap(540, y);
+  EXPECT_EQ(window.picks, (std::vector{500, 100, 300}));
+
+  window.picks.clear();
+  window.list.show({200, 100, 300});
+  for (const double y : {270, 380, 680}) tap(540, y);
+  EXPECT_EQ(window.picks, (std::vector{100, 300}));
 }
 
 TEST_F(RowListTest, ItSaysThatItIsEmptyOnlyOnceThatIsKnown) {

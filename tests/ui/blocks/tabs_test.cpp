@@ -22,7 +22,11 @@ struct Page : Written<> {
 
 // Two tabs that wait for the server, one that is ready at once, and one that can't be built.
 struct Hub : Written<> {
-  Hub() {
+  explicit Hub(bool secondAnew = false)
+      : pages{*this,
+              tabs,
+              "scalingWin",
+              {tab(0), secondAnew ? anew(tab(1)) : tab(1), tab(2), tab(3)}} {
     build(COVER + std::string(R"(
         <panel id="rootWin" width="1080" height="1920" scalegrid="true" background="AframeBox13">
           <panel id="tabs" y="100" width="1000" height="90"/>
@@ -34,17 +38,19 @@ struct Hub : Written<> {
   TabPages::Make tab(int index) {
     return [this, index] {
       if (index == 3) throw std::runtime_error("damaged");
-      return ++made, std::make_unique<Page>(index);
+      ++made;
+      return std::make_unique<Page>(index);
     };
   }
   TabSet tabs{*this, "tabs", {"ui_ok", "ui_ok", "ui_ok", "ui_ok"}};
-  TabPages pages{*this, tabs, "scalingWin", {tab(0), tab(1), tab(2), tab(3)}};
+  TabPages pages;
   std::string told;
   int made = 0;
 };
 
 struct TabsTest : ScreenFixture {
-  Hub& hub = stage.add<Hub>();
+  explicit TabsTest(bool secondAnew = false) : hub(stage.add<Hub>(secondAnew)) {}
+  Hub& hub;
 
   void tapTab(int index) { tap(hub.tabs.button(index)); }
   int fills(int index) const { return static_cast<Page*>(hub.pages.page(index))->fills; }
@@ -110,6 +116,40 @@ TEST_F(TabsTest, ATabThatIsRefusedOrFailsLeavesTheOneBefore) {
   EXPECT_EQ(showing(), "0");
   tapTab(1), answer(1);
   EXPECT_EQ(showing(), "1") << "it is made anew";
+}
+
+TEST_F(TabsTest, ATabThatIsChosenAgainWhileItWaitsDoesNotShowEmpty) {
+  answer(0);
+  for (const int tab : {1, 2, 1}) tapTab(tab);
+  EXPECT_EQ(showing(), "2");
+  hub.pages.page(1)->giveUp();
+  EXPECT_EQ(hub.tabs.current(), 2);
+}
+
+struct RenewedTabTest : TabsTest {
+  RenewedTabTest() : TabsTest(true) {}
+};
+
+TEST_F(RenewedTabTest, ItIsMadeAtEachChoiceAndClosedWhenItIsLeft) {
+  answer(0);
+  for (int visit = 0; visit < 2; ++visit) {
+    tapTab(1);
+    EXPECT_EQ(showing(), "0");
+    answer(1);
+    EXPECT_EQ(showing(), "1");
+    EXPECT_EQ(fills(1), 1);
+    tapTab(3);
+    EXPECT_EQ(showing(), "1") << "it stays when the next tab fails";
+    tapTab(0);
+    EXPECT_FALSE(hub.pages.page(1));
+  }
+  EXPECT_EQ(hub.made, 3);
+  logged();
+
+  tapTab(1);
+  tapTab(0);
+  answer(1);
+  EXPECT_FALSE(hub.pages.page(1)) << "a reply that came too late isn't kept for the next choice";
 }
 
 TEST_F(TabsTest, TheHostGivesUpWithItsFirstTab) {

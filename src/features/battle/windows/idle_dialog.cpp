@@ -24,11 +24,6 @@ void IdleDialog::setLabels(Pairs keysById) {
   for (const auto& [id, key] : keysById) write(id, Language::getstr(key) + ":");
 }
 
-void IdleDialog::write(std::string_view id, std::string_view words) {
-  // A listener of what a reply has sent may have closed the window, and the reply must go on.
-  if (ui::BrelNewText* text = ui<ui::BrelNewText>(id)) text->setText(words);
-}
-
 bool IdleDialog::writeGiven(std::string_view id, const core::Fields& reply, std::string_view key) {
   return reply.has(key) && (write(id, reply.text(key)), true);
 }

@@ -1,0 +1,33 @@
+#pragma once
+
+// Tells when the commands that a function sends have ended, whatever their steps do with the
+// replies. So a window can wait for a command that sends no event when it is refused.
+//
+//   net::CommandWatch::run(shop_open, [](bool succeeded) { ... });
+
+#include <functional>
+#include <memory>
+
+namespace net {
+
+class CommandWatch {
+ public:
+  using Ended = std::function<void(bool succeeded)>;
+
+  // Calls `ask` at once, and `ended` after the steps of the last command that it sent. They have
+  // succeeded if every reply had code 0 and no step threw. Returns false, and never calls `ended`,
+  // if `ask` sent nothing.
+  static bool run(const std::function<void()>& ask, Ended ended);
+
+  // For actions::Command, which reports to the watch that was current when it was sent.
+  static std::shared_ptr<CommandWatch> current();  // null outside `run`
+  void sent() { ++awaited_; }
+  void answered(bool succeeded);
+
+ private:
+  Ended ended_;
+  int awaited_ = 0;
+  bool succeeded_ = true;
+};
+
+}  // namespace net

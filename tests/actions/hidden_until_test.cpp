@@ -1,0 +1,101 @@
+#include "ui/blocks/hidden_until.h"
+
+#include "actions/steps.h"
+#include "support/command_fixture.h"
+
+// The block with real commands, which the tests of its own layer can't send.
+namespace actions {
+namespace {
+
+constexpr core::ViewEvent<const Reply&> STALL_OPENED{"stall_opened"};
+
+void openStall() {
+  Command("stall")
+      .done(tell(STALL_OPENED))
+      .on(7, [] { throw std::runtime_error("broken step"); })
+      .send();
+}
+
+struct Blank : ui::GameNewWindow {
+  Blank() {}
+};
+
+struct Stall : Blank {
+  explicit Stall(const ui::Waiting& waiting) {
+    ui::hiddenUntil(
+        *this, STALL_OPENED, [this](const Reply&) { ++fills; }, waiting);
+    loadui_failed_fun = [this] { ++failures; };
+  }
+  int fills = 0, failures = 0;
+};
+
+struct HiddenUntilTest : CommandFixture {
+  HiddenUntilTest() { enter(); }
+};
+
+TEST_F(HiddenUntilTest, EveryFailureEndsTheCoverThoughNoEventTellsOfIt) {
+  constexpr std::string_view DROPPED = "";
+  for (const std::string_view reply :
+       {R"({"ret":3})", R"({"errorNum":"9000"})", R"({"ret":7})", ""})
+    for (const bool givesUp : {false, true}) {
+      SCOPED_TRACE(reply);
+      dropsCommands = reply == DROPPED;
+      auto& stall = stage.add<Stall>(ui::Waiting{openStall, givesUp, "cailiao"});
+      EXPECT_TRUE(busy());
+      EXPECT_FALSE(stall.visible());
+      if (!dropsCommands) answer(reply);
+      pass(std::chrono::milliseconds{20});
+      EXPECT_FALSE(busy());
+      EXPECT_EQ(stall.visible(), !givesUp);
+      EXPECT_EQ(stall.failures, givesUp ? 1 : 0);
+      EXPECT_EQ(stall.fills, 0);
+      EXPECT_EQ(toasts(), "8 材料|");
+      stall.dispose();
+    }
+  EXPECT_NE(logged().find("broken step"), std::string::npos);
+}
+
+TEST_F(HiddenUntilTest, OnlyItsOwnFirstCommandDecides) {
+  Command("before").send();
+  auto& stall = stage.add<Stall>(ui::Waiting{openStall, true, "cailiao"});
+  answer(R"({"ret":3})");
+  EXPECT_TRUE(busy());
+  answer(R"({"ret":0})");
+  EXPECT_TRUE(stall.visible());
+  for (const char* later : {R"({"ret":3})", R"({"ret":0})"}) {
+    openStall();
+    answer(later);
+  }
+  EXPECT_EQ(stall.fills, 2);
+  EXPECT_EQ(stall.failures, 0);
+  EXPECT_EQ(toasts(), "");
+}
+
+TEST_F(HiddenUntilTest, ADialogWithoutAnEventWaitsForAllItsCommandsAndClosesIfOneFails) {
+  const auto askTwice = [] {
+    Command("first").send();
+    Command("second").send();
+  };
+  for (const bool refused : {false, true}) {
+    auto& dialog = stage.add<Blank>();
+    dialog.isDialog = true;
+    ui::hiddenUntil(dialog, {.ask = askTwice, .givesUp = true});
+    answer(refused ? R"({"ret":1})" : R"({"ret":0})");
+    EXPECT_TRUE(busy());
+    answer(R"({"ret":0})");
+    EXPECT_FALSE(busy());
+    EXPECT_EQ(dialog.disposed(), refused);
+    EXPECT_EQ(dialog.visible(), !refused);
+  }
+}
+
+TEST_F(HiddenUntilTest, AWindowThatClosesFirstLeavesNoCoverAndNoToast) {
+  stage.add<Stall>(ui::Waiting{openStall, true, "cailiao"}).dispose();
+  EXPECT_FALSE(busy());
+  toolkit.emptyBin();
+  answer(R"({"ret":3})");
+  EXPECT_EQ(toasts(), "");
+}
+
+}  // namespace
+}  // namespace actions
