@@ -2,7 +2,9 @@
 
 #include <cmath>
 #include <cstdio>
+#include <memory>
 
+#include "ui/widgets/pictures.h"
 #include "ui/widgets/text.h"
 
 namespace frame {
@@ -23,6 +25,21 @@ void fit(display::Text& text, double scale) {
   text.setAutoShrink(true);
 }
 
+// The dark ground that keeps a line readable over any window. It is as wide as the letters need,
+// and just low enough not to overlap the grounds of the neighbouring lines.
+std::unique_ptr<display::NineSlice> groundBehind(const display::Text& text, double scale) {
+  constexpr double PADDING = 56;  // points, on either side of the letters
+  const display::Rect letters = text.textBounds();
+  const double width = letters.width / scale + 2 * PADDING;
+  auto ground = std::make_unique<display::NineSlice>(ui::picture("toast_ground"),
+                                                     display::Rect{48, 48, 96, 24});
+  ground->resize(width, STEP);
+  ground->setScale(scale);
+  ground->moveTo(text.x() + letters.x - PADDING * scale, (BOX - STEP * scale) / 2);
+  ground->setVisible(!text.text().empty());
+  return ground;
+}
+
 }  // namespace
 
 TopAlertItem::TopAlertItem(std::string_view info, core::ToastColour infocolor) {
@@ -33,8 +50,11 @@ TopAlertItem::TopAlertItem(std::string_view info, core::ToastColour infocolor) {
   text.setBold(true);  // the thin strokes of the running text get lost over a busy screen
   text.setText(info);
   if (text.lineCount() > 1) fit(text, scale);
+  add(groundBehind(text, scale), 0);
 
-  auto& leaving = tween(500ms).delay(800ms).moveTo(text, text.x(), text.y() - RISE).fadeTo(text, 0);
+  auto& leaving = tween(500ms).delay(800ms);
+  for (DisplayObject* part : children())
+    leaving.moveTo(*part, part->x(), part->y() - RISE).fadeTo(*part, 0);
   addListener(leaving.finished, [this] { dispose(); });
 }
 

@@ -303,6 +303,24 @@ TEST_P(MessagePlacesTest, LongToastsKeepClearOfEachOther) {
   EXPECT_EQ(shown().at(1)->lineCount(), 2u);
 }
 
+TEST_P(MessagePlacesTest, EachToastHasAGroundThatHoldsItsLettersAndLeavesWithThem) {
+  startToasts();
+  for (int length : {2, 46}) core::alertWindowQV(times(length, "字"));
+  pass(120ms);
+  const auto grounds = shown<display::NineSlice>();
+  ASSERT_EQ(grounds.size(), 2u);
+  EXPECT_LE(placeOf(*grounds[0]).bottom(), placeOf(*grounds[1]).y + 1);
+  EXPECT_LT(placeOf(*grounds[0]).width, placeOf(*grounds[1]).width / 2);
+  pass(1s);
+  for (std::size_t line = 0; line < 2; ++line) {
+    const Text& text = *shown().at(line);
+    const Rect letters = lettersOf(text), ground = placeOf(*grounds[line]);
+    EXPECT_TRUE(ground.contains({letters.x, letters.y}));
+    EXPECT_TRUE(ground.contains({letters.right(), letters.bottom()}));
+    EXPECT_EQ(grounds[line]->alpha(), text.alpha());
+  }
+}
+
 TEST_P(MessagePlacesTest, Marquee) {
   push("5|赵云 88");
   pass(1s);

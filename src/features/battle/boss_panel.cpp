@@ -64,6 +64,7 @@ void BossPanel::bind() {
                    {"btn_buy", "qv_ac_169"},
                    {"btn_tiaozhan", "qv_ac_593"}});
   tabs_.button(1).setX(200);
+  owner_.ui<ui::BrelNewButton>("btn_buy")->offsetx(18);  // the ingot lies on the button's left end
   auto& card = *owner_.ui<ui::BrelPanel>("panel_bossbg");
   BoosImg = &card.add<display::Image>();
   BoosImg->setName("BoosImg");

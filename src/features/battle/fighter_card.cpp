@@ -71,7 +71,7 @@ void mirrorInPlace(DisplayObject& object) {
   object.setX(object.x() + object.width());
 }
 
-void write(display::Text& figures, const std::string& text, display::Rgb colour) {
+void showFigures(display::Text& figures, const std::string& text, display::Rgb colour) {
   figures.setText(text);
   figures.setColour(colour);
 }
@@ -266,12 +266,12 @@ void QVWarCharItemWinOld::showStrike() {
   if (!usesSkill_) reachTargets();
   if (strike_.reflected > 0) {
     atkHp.setFont("myFont");
-    write(atkHp, "-" + std::to_string(strike_.reflected), RED_TINT);
+    showFigures(atkHp, "-" + std::to_string(strike_.reflected), RED_TINT);
     rise(damageFloat_, atkHp, 109, 350ms);
   }
   if (const std::int32_t gain = strike_.lifeSteal > 0 ? strike_.lifeSteal : strike_.gain;
       gain > 0) {
-    write(addHpText, "+" + std::to_string(gain), GREEN_TINT);
+    showFigures(addHpText, "+" + std::to_string(gain), GREEN_TINT);
     rise(gainFloat_, addHpText, 108, 350ms);
   }
   if (curFl != nextFl) {
@@ -290,13 +290,13 @@ void QVWarCharItemWinOld::showHit() {
   const std::int64_t damage = hit_.damage - part;
   atkHp.setFont(damage > 0 ? "myFont" : "misFont");
   if (damage > 0)
-    write(atkHp, "-" + std::to_string(damage), hit_.critical != 1 ? YELLOW_TINT : RED_TINT);
+    showFigures(atkHp, "-" + std::to_string(damage), hit_.critical != 1 ? YELLOW_TINT : RED_TINT);
   else
-    write(atkHp, "Miss", display::WHITE);
+    showFigures(atkHp, "Miss", display::WHITE);
   rise(damageFloat_, atkHp, 109, 350ms);
   if (part != 0) {
-    write(SXhptext, element->word, element->colour);
-    write(hpFontText, "-" + std::to_string(part), element->colour);
+    showFigures(SXhptext, element->word, element->colour);
+    showFigures(hpFontText, "-" + std::to_string(part), element->colour);
     rise(elementFloat_, HpSprit, 149, 450ms);
   }
   curHp = nextHp;
