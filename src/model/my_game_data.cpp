@@ -1,11 +1,11 @@
 #include "model/my_game_data.h"
 
 #include <algorithm>
-#include <array>
 
 #include "core/events.h"
 #include "core/language.h"
 #include "core/snsdata.h"
+#include "model/better_gear.h"
 #include "model/jdata.h"
 #include "model/server_actions.h"
 
@@ -17,35 +17,6 @@ constexpr std::int32_t MINE_CHECK = 10;
 constexpr std::int32_t MINE_LEVEL = 35;
 constexpr double LONGEST_DIG = 14400;
 constexpr std::int32_t NOTICES_ASKED = 15;
-
-constexpr std::int32_t PLACES = 9;  // where a hero wears gear, from 1 on
-
-// At which places the bag holds something better: first those where nothing is worn, then the
-// others in the order of the bag.
-std::vector<std::int32_t> placesForBetterGear(const PackItemLibQV& bag) {
-  std::array<std::int32_t, PLACES + 1> best{};
-  std::array<bool, PLACES + 1> taken{};
-  std::vector<const PackItemDataQV*> worn;
-  for (const PackItemLibQV::Row& row : bag.list) {
-    if (!row->isHeroGear()) continue;
-    const std::int32_t place = row->spdata->position;
-    if (place < 1 || place > PLACES) continue;
-    if (row->status == 0) {
-      best[place] = std::max(best[place], row->NewScore());
-    } else {
-      taken[place] = true;
-      worn.push_back(row.get());
-    }
-  }
-  std::vector<std::int32_t> places;
-  for (std::int32_t place = 1; place <= PLACES; ++place)
-    if (best[place] != 0 && !taken[place]) places.push_back(place);
-  for (const PackItemDataQV* row : worn) {
-    const std::int32_t place = row->spdata->position;
-    if (best[place] != 0 && row->NewScore() < best[place]) places.push_back(place);
-  }
-  return places;
-}
 
 }  // namespace
 

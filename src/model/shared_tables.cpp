@@ -1,12 +1,14 @@
 #include "model/shared_tables.h"
 
 #include "model/canned_records.h"
+#include "model/dark_gold.h"
 #include "model/general.h"
 #include "model/items.h"
 #include "model/levels.h"
 #include "model/names.h"
 #include "model/offers.h"
 #include "model/stages.h"
+#include "model/suits.h"
 #include "model/tasks.h"
 #include "model/titles.h"
 #include "model/vip.h"
@@ -18,6 +20,8 @@ namespace model {
 void registerSharedTables(Tables& tables) {
   registerNameTables(tables);
   registerItemTables(tables);
+  registerSuitTables(tables);
+  registerDarkGoldTables(tables);
   registerStageTables(tables);
   registerWarSkillTables(tables);
   registerLevelTables(tables);

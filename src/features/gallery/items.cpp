@@ -81,24 +81,17 @@ void attributes(Shelf& shelf) {
 void details(Shelf& shelf) {
   const auto card = [&](const char* caption, Row piece, bool collapsed = false) {
     auto detail = std::make_unique<ui::GearDetail>(900);
-    detail->setOf = [](const PackItemDataQV&) {
-      return ui::GearSet{"龙胆",
-                         {{"头盔", "攻击+300", false},
-                          {"兵器", "暴击率+5%", true},
-                          {"铠甲", "受到兵法伤害时，有两成的几率反弹其中一半", true}}};
-    };
-    detail->darkGoldBonus = [](std::int32_t) { return "8%伤害"; };
     detail->collapsed(collapsed);
     detail->show(std::move(piece));
     detail->moveTo(40, 40);
-    shelf.place<ui::BrelPanel>(caption, "AframeBox10", Shelf::WIDTH, detail->height() + 80)
+    shelf.place<ui::BrelPanel>(caption, "AframeBox10", Shelf::WIDTH, detail->contentHeight() + 80)
         .add(std::move(detail));
   };
   shelf.heading("装备详情");
   const Row sword = gear(10854, platform::Json::parse(R"({
       "zd": 9, "zdv": 4860, "zd1": 2, "zdv1": 86, "zd2": 15, "zdv2": 240, "zd3": 13, "zdv3": 175,
-      "zd4": 5, "zdv4": 18400, "sxid": 26, "sxv": 32, "bs": "20096,20139,0,0", "effect": 1,
-      "anjin": "9,1,0,120|1011,0,1|15,0,8,0"})"));
+      "zd4": 5, "zdv4": 18400, "sxid": 26, "sxv": 32, "bs": "20096,20139,0,0", "effect": 1009,
+      "effect_num": 5, "anjin": "9,1,0,120|1011,0,1|15,0,8,0"})"));
   card("暗金与套装", sword);
   card("收起", sword, true);
   card("部将的装备", gear(90022, {{"zd", 2}, {"zdv", 18}}));

@@ -16,6 +16,10 @@ std::string qualityFrame(double quality) {
   return "AframeBox06";
 }
 
+std::string gearFrame(double quality) {
+  return qualityFrame(quality >= 1 && quality <= 5 ? quality : 1);
+}
+
 display::Texture itemPicture(const model::ShopItemDataQV* item) {
   if (item)
     if (auto own = resources::ResLib::getInstance().getTexture("item", item->resname)) return own;

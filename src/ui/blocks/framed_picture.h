@@ -13,6 +13,7 @@
 namespace ui {
 
 std::string qualityFrame(double quality);  // from 1 to 5; any other looks like 4
+std::string gearFrame(double quality);     // the same, but any other looks like 1
 // A stand-in for an item that has no picture, and for no item.
 display::Texture itemPicture(const model::ShopItemDataQV* item);
 

@@ -1,43 +1,51 @@
 #pragma once
 
-// The full description of one piece of gear, in colours for a paper ground: picture, name, score,
-// attributes, gems, dark gold and set. Its height follows its content.
+// The full description of one piece of gear, for a paper ground: picture, name, score, attributes,
+// gems, dark gold and set. Its lines have names, such as "text_lname" or "tao_name_2".
 //
-//   auto& detail = panel.add<GearDetail>(900);
-//   detail.setOf = [](const auto& piece) { return GearSet{...}; };
+//   auto& detail = panel.add<GearDetail>(880, GearLook{.setColours = ORANGE_SET});
 //   detail.show(row);  // again when a reply has changed the row
 //   enhance.enabled(canBeEnhanced(*row));
 
-#include <functional>
 #include <string>
-#include <vector>
 
-#include "ui/blocks/item_cell.h"
+#include "model/bag.h"
+#include "ui/widgets/text.h"
 
 namespace ui {
 
-bool canBeEnhanced(const model::PackItemDataQV& piece);
+// How a screen treats a general's gear.
+enum class GearForm {
+  ByType,  // a grade in place of level and score, and its own rule of enhancement
+  Hero,    // like a hero's gear
+  Row,     // as ByType, but by the hero's rule while the piece has no special attribute
+};
+bool canBeEnhanced(const model::PackItemDataQV& piece, GearForm form = GearForm::ByType);
 
-struct GearSet {
-  struct Part {
-    std::string name;
-    std::string effect;  // the n-th part's effect is active once any n parts are worn
-    bool worn = false;
-  };
-  std::string name;
-  std::vector<Part> parts;
+struct SetColours {
+  display::Rgb idle, worn, lit;  // any line at rest, a worn part's name, a bonus that is in force
+};
+inline constexpr SetColours OLIVE_SET{0x888888, 0x999900, 0x009900};
+inline constexpr SetColours ORANGE_SET{0x807774, 0xF28720, 0x1FBC18};
+
+struct GearLook {
+  GearForm form = GearForm::ByType;
+  SetColours setColours = OLIVE_SET;
+  bool darkGold = true;          // the section shows if the piece has dark gold
+  bool set = true;               // the same for the set's section, and its overlay on the picture
+  bool setFirst = false;         // the set stands above the dark gold
+  bool glowsAlone = false;       // an enhancement glows even without a special attribute
+  std::string gemJoint = "\t ";  // between a gem's name and its description
+  double corner = 0;   // width left free for a button at the top right; else a seal stands there
+  bool inRow = false;  // the parts have the fixed heights of a list's row, not those of the content
 };
 
 class GearDetail : public display::Container {
  public:
-  explicit GearDetail(double width = 900);
+  explicit GearDetail(double width = 880, GearLook look = {});
 
-  // Look-ups in tables that only the screen knows. Where one isn't set, the set or the line of the
-  // dark-gold skill is left out.
-  std::function<GearSet(const model::PackItemDataQV&)> setOf;
-  std::function<std::string(std::int32_t id)> darkGoldBonus;
-
-  void show(model::PackItemLibQV::Row piece);  // none: only an empty frame
+  void show(model::PackItemLibQV::Row piece);  // null: only an empty frame
+  double contentHeight() const { return bottom_; }
 
   bool collapsible() const;  // the piece has dark gold or a set
   bool collapsed() const { return collapsed_; }
@@ -45,18 +53,18 @@ class GearDetail : public display::Container {
 
  private:
   void fill();
-  void addHead(const model::PackItemDataQV& piece);
-  void addAttributes(const model::PackItemDataQV& piece, double top);
-  void addGems(const model::PackItemDataQV& piece, double top);
-  void addDarkGold(std::string_view entries);
-  void addSet(const GearSet& set);
-  double addRule();  // draws a line below the content so far; returns the y at which to go on
-  void addWords(const display::Rect& box, display::Rgb colour, std::string_view text,
-                double size = 32);
+  void addPicture();
+  void addHead();
+  void addAttributes(double top, double pitch);
+  void addGems(double top, double pitch);
+  void addDarkGold();
+  void addSet();
+  Container& addSection(const char* name, const char* ground, double height);
 
   const double width_;
-  ItemCell& cell_;
-  Container& lines_ = add<Container>();
+  const GearLook look_;
+  model::PackItemLibQV::Row piece_;
+  double bottom_ = 0;
   bool collapsed_ = false;
 };
 

@@ -1,0 +1,30 @@
+#pragma once
+
+// What the windows that are about one piece of gear have in common.
+
+#include <functional>
+#include <vector>
+
+#include "core/events.h"
+#include "features/equipment/commands.h"
+#include "frame/steps.h"
+
+namespace equipment {
+
+// The piece that a window is opened with: a Piece, a GearCard, or a script's {"data": 310,
+// "wjmedata": 0}, whose server id names hero gear first and else general gear. May hold null.
+GearCard gearOf(const core::WindowRequest& request);
+
+// For a window's row, in place of `setData`: it calls `setData(const Piece&)`.
+inline const auto setPiece = frame::steps::step(
+    "setData",
+    [](auto& window, const core::WindowRequest& request) { window.setData(gearOf(request).data); });
+
+bool holdsGems(const model::PackItemDataQV& piece);
+void openInlay(const Piece& piece);  // the gem window for a worn piece, or that for a spare one
+
+// The player's hero gear that passes the test, the highest score first.
+std::vector<Piece> heroGearWhere(const std::function<bool(const model::PackItemDataQV&)>& test);
+std::vector<Piece> spareGearFor(std::int32_t position);
+
+}  // namespace equipment
