@@ -72,7 +72,7 @@ Command Command::always(Step step) && {
   return std::move(*this);
 }
 
-// The centre lasts as long as its channel, and so as long as any handler of that.
+// The handler may keep a reference to the centre: it outlives the connector that calls the handler.
 bool Command::send() && {
   ActionCenter& centre = ActionCenter::getInstance();
   if (guard_ && centre.*guard_) return false;

@@ -29,7 +29,8 @@ void GameDataCenter::getGameData() {
       .busyUntilShown()
       .answered([this](const Reply& reply) { getGameDataFn(reply); })
       .always([](const Reply& reply) {
-        // Of these two failures the channel says nothing, and there is no page yet to go on with.
+        // The connector shows no alert for an unreadable reply or error 9000, and the player has no
+        // page yet to go on from.
         if (!reply.result && (!reply.has("errorNum") || reply.text("errorNum") == "9000"))
           tellFailure();
       })
@@ -40,7 +41,7 @@ void GameDataCenter::getGameDataFn(const Reply& reply) {
   model::JData& session = model::JData::getInstance();
   try {
     session.setHomeDataFirst(reply);
-  } catch (...) {  // there is no playing with half a record
+  } catch (...) {  // the game can't run on a half-filled record
     tellFailure();
     throw;
   }
@@ -62,7 +63,8 @@ void GameDataCenter::getGameDataFn(const Reply& reply) {
   openFirstPage();
 }
 
-// The page of a new role makes its own report, and starts the toasts, once the role has a name.
+// For a new role, the report to the channel and the start of the toasts wait until it has a name:
+// see features/role/commands.cpp.
 void GameDataCenter::openFirstPage() {
   firstPage_ = core::ViewControl::getInstance().addEventListener(core::FIRST_NAME_READY, [] {
     core::send(core::REMOVE_LOGIN_FRAME);

@@ -50,7 +50,7 @@ Qi gainZhenqi(std::int32_t amount) {
 
 void takeSkills(const Reply& reply, const EachSkill& each) {
   const auto& skills = model::WarSkillLibQV::getInstance();
-  // It comes as a list, or as an object with the entries under their ids.
+  // The server sends "jn" as a list, or as an object with the entries under their ids.
   for (const platform::Json& value : reply.json("jn")) {
     const core::Fields entry(value);
     const std::int32_t id = entry.integer("jid");

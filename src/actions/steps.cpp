@@ -45,19 +45,27 @@ void changePairs(const Reply& reply, std::string_view key, const EachPair& each,
 }  // namespace
 
 bool take(const core::Fields& reply, std::string_view key, std::int32_t& field) {
-  return reply.has(key) && (field = reply.integer(key), true);
+  if (!reply.has(key)) return false;
+  field = reply.integer(key);
+  return true;
 }
 
 bool take(const core::Fields& reply, std::string_view key, double& field) {
-  return reply.has(key) && (field = number(reply, key), true);
+  if (!reply.has(key)) return false;
+  field = number(reply, key);
+  return true;
 }
 
 bool take(const core::Fields& reply, std::string_view key, std::string& field) {
-  return reply.has(key) && (field = reply.text(key), true);
+  if (!reply.has(key)) return false;
+  field = reply.text(key);
+  return true;
 }
 
 bool take(const core::Fields& reply, std::string_view key, platform::Json& field) {
-  return reply.has(key) && (field = reply.json(key), true);
+  if (!reply.has(key)) return false;
+  field = reply.json(key);
+  return true;
 }
 
 Step toast(std::string key, core::ToastColour colour) {
@@ -66,15 +74,21 @@ Step toast(std::string key, core::ToastColour colour) {
 }
 
 bool gains(std::string_view kind, const Reply& reply, std::string_view key, If when) {
-  return counts(reply, key, when) && (info().countAdd(kind, number(reply, key)), true);
+  if (!counts(reply, key, when)) return false;
+  info().countAdd(kind, number(reply, key));
+  return true;
 }
 
 bool gainsQuietly(std::string_view kind, const Reply& reply, std::string_view key, If when) {
-  return counts(reply, key, when) && (info().countAdd(kind, number(reply, key), false), true);
+  if (!counts(reply, key, when)) return false;
+  info().countAdd(kind, number(reply, key), false);
+  return true;
 }
 
 bool spends(std::string_view kind, const Reply& reply, std::string_view key, If when) {
-  return counts(reply, key, when) && (info().countDecrease(kind, number(reply, key)), true);
+  if (!counts(reply, key, when)) return false;
+  info().countDecrease(kind, number(reply, key));
+  return true;
 }
 
 void addPairs(const Reply& reply, std::string_view key, const EachPair& each, OddList odd) {

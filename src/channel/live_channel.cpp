@@ -8,7 +8,7 @@
 
 namespace channel {
 
-// The start doesn't wait for the SDK's own result.
+// PLATFORM_INIT_SUCCESS is sent at once, without waiting for the SDK's "initResponse".
 void PlatformCenter::YijieInit() {
   callbacks_ = sdk_.called.subscribe([this](const Callback& each) { onCallbackEventYiJie(each); });
   sdk_.init();

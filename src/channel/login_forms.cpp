@@ -8,7 +8,7 @@
 namespace channel {
 namespace {
 
-// What both forms have, around the members that only one of them has.
+// Builds the members that both forms share. `before` and `after` go around the token's parts.
 net::Form formOf(const Channel& channel, const char* md, const net::Form& before,
                  const net::Form& after) {
   std::string_view sns = channel.sns.empty() ? channel.code : channel.sns;
@@ -21,7 +21,7 @@ net::Form formOf(const Channel& channel, const char* md, const net::Form& before
   net::Form form{{"ac", std::string(channel.ac)}, {"md", md}, {"sns", std::string(sns)}};
   form.insert(form.end(), before.begin(), before.end());
   auto parts = core::splitToKeep(core::PublicData::getInstance().platform_token, ',');
-  parts.resize(layout.size());  // one that the token lacks is sent empty
+  parts.resize(layout.size());  // a part that the token lacks is sent empty
   for (std::size_t at = 0; at < layout.size(); ++at)
     if (!layout[at].empty()) form.emplace_back(layout[at], parts[at]);
   form.insert(form.end(), after.begin(), after.end());

@@ -80,7 +80,8 @@ void PlatformCenter::reportCreatedRole(bool withCreationTime) {
   if (isZa3()) isYijie() ? YijieInGame() : Za3InGame();
 }
 
-// A channel without an SDK would leave the key unanswered before the game too.
+// Handles the back key. Before the game the login frame asks whether to quit, because a channel
+// without an SDK would never answer.
 void PlatformCenter::back() {
   if (isYijie()) return YiJieexitSDK();
   if (!inTheGame()) return core::send(core::EXIT_GAME);

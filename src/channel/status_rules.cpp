@@ -7,7 +7,8 @@
 namespace channel {
 namespace {
 
-// Tells whether the login starts again now. While the start-up loads, that is only noted.
+// Forgets the channel's token, and returns whether the login should start again now. While the game
+// is loading, the change is only noted, and handled when the game data has come.
 bool accountChanged() {
   core::PublicData::getInstance().platform_token.clear();
   model::JData& session = model::JData::getInstance();

@@ -27,7 +27,7 @@ std::string twoDigits(double value) {
 }
 
 std::string date(const char* format, double moment) {
-  constexpr double LAST = 253'402'214'400;  // of the years with four digits
+  constexpr double LAST = 253'402'214'400;  // the last day of the year 9999
   const auto seconds = static_cast<std::time_t>(moment > 0 ? std::min(moment, LAST) : 0);
   std::array<char, 64> text;
   return {text.data(), std::strftime(text.data(), text.size(), format, std::localtime(&seconds))};
@@ -182,7 +182,7 @@ bool isWhitespace(std::string_view text) {
   return text.size() == 1 && std::string_view(" \t\r\n\f").find(text[0]) != std::string_view::npos;
 }
 
-// The closing tag goes first: it ends in what also ends an opening one.
+// "[/font]" is replaced first, because it ends in "font]", which also closes an opening tag.
 std::string changeHtmlText(std::string text) {
   replaceAll(text, "[/font]", "</font>");
   replaceAll(text, "[font", "<font");

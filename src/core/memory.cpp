@@ -11,8 +11,8 @@ namespace core {
 
 void GC() {
 #ifdef __GLIBC__
-  // Phones' libraries do both by themselves.
-  ::mallopt(M_MMAP_THRESHOLD, 1 << 20);  // from now on a picture's room goes back at once
+  // Only glibc needs this: the allocators of phones return freed memory by themselves.
+  ::mallopt(M_MMAP_THRESHOLD, 1 << 20);  // freed blocks of 1 MB or more go back at once
   ::malloc_trim(0);
 #endif
 }

@@ -18,8 +18,8 @@ PublicData::PublicData(const Settings& settings) : settings_(settings) {
   if (settings.message_port != 0) msg_server_port = settings.message_port;
 }
 
-// All editions have the address of the settings; what the servers behind it differ in is chosen
-// here. The doubled slash is how one of them wants to be asked.
+// All editions start from the settings' login address, and differ in paths and the message port.
+// The doubled slash in the registration address of "yijie" is what its server expects.
 void PublicData::PlatformUrlConfig() {
   const auto use = [&](const std::string& base, const char* serverList, std::int32_t messagePort) {
     regIP = loginIP = checkIP = base + "login/io.php";

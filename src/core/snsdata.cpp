@@ -4,7 +4,7 @@
 
 namespace core {
 
-// What a later role doesn't name stays as the one before left it.
+// An optional key that `role` lacks keeps the value from the previous login.
 void snsdata::InitInfo(const Fields& role) {
   OPENID = OPENKEY = "";
   SERVER = role.text("gamepath");

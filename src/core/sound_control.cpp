@@ -18,7 +18,7 @@ std::string file(const std::string& name) {
 SoundControl::SoundControl(platform::Audio& audio, ClientData& storage)
     : Single("单例"), audio_(audio), storage_(storage) {}
 
-// Who is told of an end must not be gone by then.
+// Stops all sound, because the handlers that run at a sound's end point to this object.
 SoundControl::~SoundControl() {
   stopBgMusic();
   stopEffects();

@@ -27,11 +27,15 @@ core::PublicData::Places places(std::string_view list) {
 void BuildItemData::setFromXml(platform::XmlElement item) {
   const auto attribute = [&](const char* name) { return item.attribute(name).value_or(""); };
   const auto text = [&](const char* name) { return std::string(attribute(name)); };
-  id = text("id"), title = text("title"), resname = text("resname"), fulltext = text("fulltext");
-  action = text("action"), sub = text("sub");
-  userlevel = core::splitToKeep(attribute("userlevel"), ','),
+  id = text("id");
+  title = text("title");
+  resname = text("resname");
+  fulltext = text("fulltext");
+  action = text("action");
+  sub = text("sub");
+  userlevel = core::splitToKeep(attribute("userlevel"), ',');
   tt = core::splitToKeep(attribute("tt"), ',');
-  workcount = core::splitToKeep(attribute("workcount"), ','),
+  workcount = core::splitToKeep(attribute("workcount"), ',');
   duration = core::splitToKeep(attribute("duration"), ',');
 
   const auto point = [](const std::array<std::string, 2>& place) {
@@ -39,7 +43,8 @@ void BuildItemData::setFromXml(platform::XmlElement item) {
                       core::toInteger(std::string_view(place[1]))};
   };
   const auto position = point(places(attribute("pos")).front());
-  x = position[0], y = position[1];
+  x = position[0];
+  y = position[1];
   pivot.clear();
   for (const auto& place : places(attribute("pivot"))) pivot.push_back(point(place));
 

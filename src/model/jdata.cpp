@@ -47,7 +47,7 @@ void JData::initGameData() {
   saveClientData("day", std::to_string(std::localtime(&now)->tm_wday));
 }
 
-// Each of these may rely on what the one before has filled.
+// The order matters: each step may read what the steps before it have filled.
 void JData::setHomeDataFirst(const core::Fields& reply) {
   MyGameData& me = getMe();
   me.setInfo(reply);
@@ -114,7 +114,7 @@ void JData::LoadingStart() {
   if (!settings.loading_complete) resources::ResLib::getInstance().loadGameRes();
 }
 
-// A new player who is still choosing a name has nothing that could stand still.
+// Does nothing for a new role that is still choosing its name, since no fight runs yet.
 void JData::ServerTimeStop() {
   if (getMe().info.isFirst) return;
   ServerTimer_->stopTicking();

@@ -50,8 +50,8 @@ void MyGameData::charTimer(double elapsed) {
   if (info.noticeqv_have) sendNotices();
 }
 
-// Each notice goes out once, at its minute of the cycle; when all have, the next cycle begins. One
-// outside its own days never goes out, and so keeps the others from coming again.
+// Each notice is sent once in a cycle, at its minute "intv"; when all have been, the next cycle
+// begins. A notice outside its period is never sent, so it keeps the cycle from starting again.
 void MyGameData::sendNotices() {
   ++gamenoticetime_;
   const double now = core::snsdata::getInstance().ServerTime;

@@ -34,7 +34,7 @@ constexpr Column<CharData> CHARACTER[] = {
     {"xuncount", &CharData::xuncount},
     {"xunlimit", &CharData::xunlimit},
     {"borntime", &CharData::borntime},
-    {"borntime", &CharData::lasttime},  // unless the next one is there
+    {"borntime", &CharData::lasttime},  // the default, if "lasttime" is missing
     {"lasttime", &CharData::lasttime},
     {"uptime", &CharData::uptime},
     {"xx_start", &CharData::xx_start},

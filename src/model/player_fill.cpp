@@ -16,7 +16,7 @@ using core::Fields;
 using platform::Json;
 using Info = UserInfo;
 
-// Keys that take more than their value into a field
+// Steps for keys that need more than a copy of their value into a field
 
 void experience(MyGameData& data, const Fields&) {
   const auto level = UseLeveMaxExpLib::getInstance().getItem(data.info.level);
@@ -71,7 +71,7 @@ void goods(MyGameData& data, const Fields& reply) {
   std::erase(data.info.csgmall, "");
 }
 
-// A new role has no portrait yet: so its first page is told from its numbers.
+// The server has no flag for a new role: it is known by level 1, no experience and no portrait.
 void portrait(MyGameData& data, const Fields&) {
   Info& info = data.info;
   const bool chosen = core::toInteger(info.headUrl) >= 1;

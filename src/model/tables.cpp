@@ -9,7 +9,7 @@
 namespace model {
 namespace {
 
-// These three keep what they have when the player returns to the login.
+// These three documents aren't read again when the player returns to the login.
 constexpr std::string_view KEPT[] = {"Game_signxml", "Game_thlbxml", "Game_nowordxml"};
 
 }  // namespace

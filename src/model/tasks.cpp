@@ -28,7 +28,7 @@ void QVTaskLib::freedata() {
   hasCompele = 0;
 }
 
-// The task as the server now has it; null where the table lacks it.
+// Stores the server's state of one task, and returns the task; null if the table lacks it.
 std::shared_ptr<QVTaskData> QVTaskLib::update(const core::Fields& entry) {
   const auto found = list.find(entry.text("taskid"));
   if (found == list.end()) return nullptr;

@@ -37,7 +37,7 @@ double Timekeeper::getNewTime() const {
   return oldtime_ == 0 ? 1 : (time_ - oldtime_) / 1000;
 }
 
-// One tick at most each time: what a long stall has left over is made up for one by one.
+// Makes at most one tick per call, so the time left over from a long stall is caught up gradually.
 void Timekeeper::regulate() {
   const std::int64_t now = milliseconds(clock_.now());
   regulatorAcc_ += now - regulatorCache_;

@@ -128,7 +128,7 @@ std::optional<BaseModel> ByteArrayUtils::convertByteArrayToObject(std::string_vi
       value = piece;
     } else {
       const std::string text = platform::recode(piece, "UTF-16LE", "UTF-8");
-      value = text.substr(0, text.find('\0'));  // a short text was filled up
+      value = text.substr(0, text.find('\0'));  // a short text is padded with zeros
     }
     if (field.vname == "result" && core::toReal(value) >= 1) break;
   }

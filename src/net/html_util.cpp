@@ -129,7 +129,10 @@ std::string convertUselessTag(std::string_view html, bool dropClasses, double sc
     if (tag.is("div") || tag.is("/div")) continue;
     if (dropClasses) dropClass(tag);
     if (scale != 1 && tag.is("img")) scalePicture(tag, scale);
-    if (tag.is("span")) turnStyleIntoAttributes(tag), tag.name = "font";
+    if (tag.is("span")) {
+      turnStyleIntoAttributes(tag);
+      tag.name = "font";
+    }
     if (tag.is("/span")) tag.name = "/font";
     result += tag.written();
   }

@@ -126,8 +126,8 @@ void HTTPRequest::Request::sweep() {
   call_.end();
   const auto self = shared_from_this();
   fail("timeOut", "9999");
-  // Nobody but this function holds it any more: its caller has gone back to the login, where no
-  // alert of an earlier game belongs.
+  // If the handler has dropped the request, the game has returned to the login, where the old
+  // entry's time-out must not raise an alert.
   if (self.use_count() == 1) return;
   core::send(core::CLOSE_WINDOW, std::nullopt);
   core::send(core::SHOW_RECONNECT, "网络连接超时，请检查网络重新登录");

@@ -16,14 +16,14 @@ namespace {
 constexpr platform::Duration SEND_INTERVAL = std::chrono::milliseconds{600};
 constexpr platform::Duration TIME_OUT_AT_ONCE = std::chrono::seconds{8};
 
-// A command's name, which unlike its values is nobody's secret.
+// The command's name, for the log. Its values are left out, because they may be private.
 std::string_view nameOf(std::string_view query) {
   const std::size_t name = query.starts_with("ac=") ? 0 : query.find("&ac=") + 1;
   const std::string_view rest = query.substr(name);
   return rest.starts_with("ac=") ? rest.substr(3, rest.find('&') - 3) : "A request";
 }
 
-// The player is told the same of most errors, so the log tells them apart.
+// Parses a reply, and logs its error number: the player sees the same alert for most errors.
 Reply read(std::string_view query, const std::string& text, std::string url) {
   if (!text.starts_with('{') && !text.starts_with('['))
     return read(query, R"({"errorType":"server","errorNum":"5000"})", std::move(url));
@@ -56,7 +56,7 @@ JConnector::JConnector(HTTPRequest& http, platform::Timers& timers, const platfo
   resetNet();
   told_ = core::ViewControl::getInstance().addEventListener(
       core::SHOW_RECONNECT, [this](const std::string& text) {
-        if (halted_) halted_ = text;  // a time-out has words of its own
+        if (halted_) halted_ = text;  // keeps the latest text, such as a time-out's
       });
 }
 
@@ -83,7 +83,7 @@ void JConnector::onNetTimer() {
   request(std::move(command), TIME_OUT);
 }
 
-// The blank before "_userid" and the spelling of "severid" are the servers'.
+// The servers expect the blank before "_userid" and the spelling "severid".
 void JConnector::request(Command command, platform::Duration timeOut) {
   core::snsdata& keys = core::snsdata::getInstance();
   busy_ = true;
@@ -157,8 +157,8 @@ void JConnector::resetNet() {
 void JConnector::receive(const Command& command, Reply reply) {
   core::snsdata& keys = core::snsdata::getInstance();
   if (reply.has("sslivetime")) keys.ServerTime = core::toUnsigned(reply.json("sslivetime"));
-  // Whatever it says: the oldest goes. One that can't be read would lock its command without a
-  // word.
+  // "netac" releases the oldest query, whichever command it names. An unreadable reply does too, or
+  // else its command could never be sent again.
   const bool unreadable = !reply.result && !reply.has("errorNum");
   if ((reply.has("netac") || unreadable) && !sendacbuff_.empty()) sendacbuff_.pop_front();
   if (reply.text("isemail") == "1") core::send(core::SERVER_NEW_EMAIL);

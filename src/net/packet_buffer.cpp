@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::size_t NOT_YET = std::string_view::npos;
 
-// Without a character at the end whose last bytes are still on their way.
+// The bytes without a last character that has only partly arrived.
 std::string_view wholeCharacters(std::string_view bytes) {
   for (std::size_t back = 1; back <= std::min<std::size_t>(3, bytes.size()); ++back) {
     const auto byte = static_cast<unsigned char>(bytes[bytes.size() - back]);

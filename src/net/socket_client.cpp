@@ -12,7 +12,7 @@ namespace {
 
 constexpr platform::Duration TICK = std::chrono::seconds{1};
 constexpr std::size_t CHUNK = 65536;
-constexpr std::size_t MOST_WAITING = 500;  // messages; then the server has to wait
+constexpr std::size_t MOST_WAITING = 500;  // queued messages at which reading pauses
 
 SocketData messageServer() {
   const auto& settings = core::PublicData::getInstance();
@@ -48,7 +48,7 @@ void SocketClient::connect(const SocketData& target) {
                     player->name);
 }
 
-// What came whole is still told; the beginning of a message ends with its connection.
+// Complete messages that have arrived are still delivered; a partly received one is dropped.
 void SocketClient::disconnect() {
   callbacks_.dispose();
   if (isActive()) receive();
@@ -89,7 +89,7 @@ void SocketClient::hearNews() {
     return notified(stood ? CLOSE : IO_ERROR);
   }
   if (!std::exchange(opened_, true)) return notified(CONNECT);
-  if (!std::exchange(is_start_, true)) timer_.start();  // the first message of all
+  if (!std::exchange(is_start_, true)) timer_.start();  // polling starts with the first message
 }
 
 void SocketClient::timerhandler() {

@@ -58,7 +58,7 @@ struct Audio::Mixer : std::enable_shared_from_this<Mixer> {
   Mix_Chunk* chunk(const std::string& file);
   int freeChannel();
 
-  // SDL calls these on a thread of its own, and without a word about whom they concern.
+  // SDL calls these on a thread of its own, and passes no user pointer: hence `current`.
   static inline Mixer* current = nullptr;
   static void musicFinished();
   static void channelFinished(int channel);
@@ -67,7 +67,7 @@ struct Audio::Mixer : std::enable_shared_from_this<Mixer> {
 void Audio::Mixer::open(Output output) {
   current = this;
   if (output == Output::Silence || !openDevice()) {
-    // SDL's stand-in takes as long over each sound as a device would.
+    // SDL's dummy driver plays in real time, so the handlers for a sound's end still come on time.
     SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
     openDevice();
     SDL_ResetHint(SDL_HINT_AUDIODRIVER);

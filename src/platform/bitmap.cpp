@@ -12,7 +12,8 @@ constexpr std::uint64_t MOST_PIXELS = 64'000'000;
 
 enum class Wanted { Size, Pixels };
 
-// A small file can claim any size: none, before memory is taken, for what no screen needs.
+// An empty bitmap of that size. A small file can claim any size, so one beyond MOST_PIXELS is
+// refused before memory is taken.
 std::optional<Bitmap> blank(std::uint64_t width, std::uint64_t height, Wanted wanted) {
   if (width == 0 || height == 0 || width * height > MOST_PIXELS) return {};
   Bitmap bitmap{static_cast<int>(width), static_cast<int>(height), {}};
@@ -61,8 +62,8 @@ std::optional<Bitmap> readJpeg(std::string_view bytes, Wanted wanted) {
                                       &subsampling, &colours) != 0)
     return {};
   auto bitmap = blank(width, height, wanted);
-  // The decoder only warns of missing data and fills the rest with grey. Its limit of scans keeps a
-  // small file from holding it for minutes.
+  // By default the decoder only warns of missing data and fills the rest with grey, so warnings are
+  // made errors. The limit on scans keeps a crafted file from blocking it for minutes.
   if (bitmap && wanted == Wanted::Pixels &&
       tjDecompress2(decoder.get(), data, bytes.size(), bitmap->rgba.data(), width, 0, height,
                     TJPF_RGBA, TJFLAG_STOPONWARNING | TJFLAG_LIMITSCANS) != 0)

@@ -18,8 +18,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// SDL also finds the files inside a phone application's package, where no path leads. It opens a
-// folder too, and gives it a size.
+// Opens through SDL, which also finds the files inside a phone application's package. Folders are
+// refused here, because SDL would open them as if they were files.
 auto open(const fs::path& path) {
   const auto close = [](SDL_RWops* file) { SDL_RWclose(file); };
   std::error_code ignored;
@@ -116,12 +116,12 @@ void Files::readAsAsked() {
     lock.unlock();
     read->contents = readWhole(read->path);
     inbox_.post([read = std::move(read)] {
-      // It may end its own handle, and with that what it stands in.
+      // The callback is moved out first: it may end its own handle, which would destroy it.
       if (const auto done = std::exchange(read->done, nullptr)) done(std::move(read->contents));
     });
     lock.lock();
   }
-  SDL_TLSCleanup();  // of a thread that SDL didn't start
+  SDL_TLSCleanup();  // SDL doesn't clean up after a thread that it didn't start
 }
 
 bool Files::write(std::string_view path, std::string_view bytes) {

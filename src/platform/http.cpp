@@ -28,7 +28,7 @@ class Exchange final : public Traffic {
     set(CURLOPT_PATH_AS_IS, 1L);
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_ACCEPT_ENCODING, "gzip");
-    // The proxy that the system's settings name would look for such a server on its own machine.
+    // Local servers bypass the system's proxy, which would look for them on its own machine.
     if (onThisMachine(request_.address)) set(CURLOPT_PROXY, "");
     set(CURLOPT_WRITEFUNCTION, &receive);
     set(CURLOPT_WRITEDATA, this);
@@ -41,8 +41,8 @@ class Exchange final : public Traffic {
     addHeader("Content-Type: " + request_.contentType);
     addHeader("Expect:");  // curl would ask before a large body, and simple servers never answer
     set(CURLOPT_HTTPHEADER, headers_);
-    // When a server hangs up on a connection kept from earlier calls, curl sends the request again
-    // over a new one without a word: a purchase would be made twice.
+    // A POST gets a new connection. When a server hangs up on a connection kept from earlier calls,
+    // curl sends the request again over a new one silently: a purchase would be made twice.
     set(CURLOPT_FRESH_CONNECT, 1L);
   }
 

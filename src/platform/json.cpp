@@ -7,8 +7,9 @@ namespace {
 
 constexpr std::size_t DEEPEST = 64;
 
-// Puts each list and object together when it ends. The library's own way looks for each name among
-// those before it, and copies all that an object holds whenever that grows.
+// Builds each list and object in one go, at its end. The library's own parser is quadratic for
+// ordered objects: it searches the earlier names for each new one, and copies all members on
+// growth.
 class Builder {
  public:
   Json result() { return std::move(values_.front()); }
@@ -60,8 +61,8 @@ class Builder {
     return add(std::move(value));
   }
 
-  std::vector<Json> values_;         // of all that has begun and not ended, one after the other
-  std::vector<std::string> names_;   // of those that are members
+  std::vector<Json> values_;         // the values of all open lists and objects, in order
+  std::vector<std::string> names_;   // the names of the open objects' values
   std::vector<std::size_t> starts_;  // where the values of each list and object begin
 };
 

@@ -105,7 +105,7 @@ class DesktopKeyring final : public Keyring {
     return secret_attributes_build(schema_, "owner", owner_.c_str(), "name", name.c_str(), nullptr);
   }
 
-  // What is locked is found too, but without its secret: nothing is unlocked, nobody asked.
+  // Locked items are found too, but without their secrets, so the player is never asked to unlock.
   GList* search(SecretService* service, const std::string& name, GCancellable* call,
                 GError** error) const {
     g_autoptr(GHashTable) attributes = describe(name);

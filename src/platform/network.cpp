@@ -10,7 +10,7 @@ namespace platform {
 Traffic::Traffic(NetworkEngine& engine) : easy_(curl_easy_init()), engine_(&engine) {
   curl_easy_setopt(easy_, CURLOPT_PRIVATE, this);
   curl_easy_setopt(easy_, CURLOPT_ERRORBUFFER, error_);
-  // Without this, letting go waits for the system's name look-up: up to half a minute.
+  // Without this, cancelling blocks until the system's name look-up ends: up to half a minute.
   curl_easy_setopt(easy_, CURLOPT_QUICK_EXIT, 1L);
 }
 
@@ -31,7 +31,8 @@ void Traffic::stop() {
   auto& traffic = std::exchange(engine_, nullptr)->traffic;
   const auto place =
       std::find_if(traffic.begin(), traffic.end(), [&](const auto& t) { return t.get() == this; });
-  // The handlers may own other traffic, which stops with them: only when the list is whole again.
+  // Keeps this object alive until the list is consistent again: destroying its handlers may stop
+  // other traffic, which changes the list.
   const std::shared_ptr<Traffic> last = std::move(*place);
   traffic.erase(place);
 }
@@ -64,7 +65,8 @@ void Network::update() {
     curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &traffic);
     traffic->finish(message->data.result);
   }
-  // A copy, since handlers start and stop traffic; it also keeps alive what is stopped by its own.
+  // Iterates over a copy, since handlers start and stop traffic. The copy also keeps an object
+  // alive while its own handler stops it.
   engine_->delivery = engine_->traffic;
   for (const auto& traffic : engine_->delivery)
     if (!traffic->stopped()) traffic->deliver();
@@ -76,7 +78,7 @@ void Network::wait(Duration atMost, std::span<const int> descriptors) {
   sockets.clear();
   for (const auto& traffic : engine_->traffic) traffic->watch(sockets);
   for (const int descriptor : descriptors) sockets.push_back({descriptor, CURL_WAIT_POLLIN, 0});
-  // Rounded up: the rest of a millisecond would be waited for in a busy circle.
+  // Rounded up, because a wait of less than a millisecond would become a busy loop.
   const auto time = std::chrono::ceil<std::chrono::milliseconds>(
       std::clamp<Duration>(atMost, Duration{0}, std::chrono::hours{1}));
   curl_multi_poll(engine_->multi, sockets.data(), static_cast<unsigned>(sockets.size()),

@@ -13,7 +13,8 @@ namespace {
 constexpr auto KEY_FILE = "secrets/key";
 constexpr auto BOX_FILE = "secrets/box";
 
-// AES-256-GCM: a box is a number used once, a seal that proves the whole of it, and what is hidden.
+// AES-256-GCM. The box file holds the nonce (ONCE), the authentication tag (SEAL) and the
+// ciphertext.
 constexpr std::size_t KEY = 32, ONCE = 12, SEAL = 16;
 
 using Cipher = std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)>;
@@ -52,8 +53,8 @@ std::optional<std::string> reveal(std::string key, std::string box) {
   return {};
 }
 
-// What the keyring couldn't take. A name without a secret was erased while the keyring, which may
-// still hold one, didn't serve.
+// Reads the secrets that the keyring couldn't store. A name with a null value was erased while the
+// keyring was unavailable, and hides the old secret that the keyring may still hold.
 Json readBox(const Files& files) {
   const auto box = files.read(Folder::Storage, BOX_FILE);
   if (!box) return Json::object();

@@ -26,8 +26,8 @@ bool wouldBlock() {
 
 }  // namespace
 
-// Curl looks the name up and connects; from then on the socket is ours alone. In curl's hands the
-// first HTTP call that starts two minutes later would close it as a stale one.
+// Curl looks the name up and connects; from then on the socket is ours alone. If curl kept it, it
+// would close the socket as stale at the first HTTP call after two minutes.
 class TcpConnection::Link final : public Traffic {
  public:
   Link(NetworkEngine& engine, const std::string& host, int port, std::function<void()> news)
@@ -45,7 +45,7 @@ class TcpConnection::Link final : public Traffic {
   }
 
   void watch(std::vector<curl_waitfd>& sockets) const override {
-    // Bytes that the owner leaves unread would end every wait at once.
+    // Input isn't watched while there are unread bytes: they would end every wait at once.
     const int events = (unread_ ? 0 : CURL_WAIT_POLLIN) | (unsent_.empty() ? 0 : CURL_WAIT_POLLOUT);
     if (state_ == TcpState::Open && events)
       sockets.push_back({socket_, static_cast<short>(events), 0});
@@ -100,7 +100,8 @@ class TcpConnection::Link final : public Traffic {
     while (!unsent_.empty()) {
       const ssize_t size = ::send(socket_, unsent_.data(), unsent_.size(), SEND_FLAGS);
       if (size < 0 && wouldBlock()) return;
-      // What the peer sent before it went can still be read; `arrived` sees the end behind it.
+      // After an error the unsent bytes are dropped, but the socket stays open: what the peer has
+      // sent can still be read, and `arrived` then notices the close.
       unsent_.erase(0, size < 0 ? std::string::npos : size);
     }
   }

@@ -7,7 +7,8 @@
 namespace platform {
 namespace {
 
-// No frame explains a tick as late as this: the device slept, or the debugger had us.
+// A timer that is later than this drops its missed ticks: the device slept, or a debugger paused
+// us.
 constexpr Duration STALL = 500ms;
 
 }  // namespace

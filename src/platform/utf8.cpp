@@ -80,7 +80,10 @@ std::string recode(std::string_view text, const std::string& from, const std::st
     std::size_t room = sizeof piece;
     const std::size_t done = ::iconv(conversion, &next, &left, &end, &room);
     result.append(piece, end);
-    if (done == static_cast<std::size_t>(-1) && errno != E2BIG) ++next, --left;
+    if (done == static_cast<std::size_t>(-1) && errno != E2BIG) {
+      ++next;
+      --left;
+    }
   }
   ::iconv_close(conversion);
   return result;

@@ -24,7 +24,7 @@ constexpr Uint32 SHAPE = SDL_WINDOW_RESIZABLE;
   throw std::runtime_error(what + ": " + SDL_GetError());
 }
 
-// Without a display SDL takes one of its stand-ins and shows nothing, without a word.
+// Without a display, SDL silently falls back to a driver that shows nothing.
 bool showsNothing() {
   const std::string driver = SDL_GetCurrentVideoDriver();
   return driver == "offscreen" || driver == "dummy" || driver == "evdev";
@@ -79,8 +79,8 @@ struct Window::Device {
   std::function<void(Lifecycle)> heard;
   std::vector<Input> inputs;
 
-  // SDL's own name for each finger that is down, and where it was last. The place in the list, from
-  // 1 on, is its name for us; the mouse has place 0.
+  // SDL's id and the last position of each finger that is down. Its index in `fingers` is the id
+  // that we report; index 0 is the mouse.
   struct Finger {
     SDL_TouchID screen = 0;
     SDL_FingerID finger = 0;
@@ -119,7 +119,7 @@ void Window::Device::open(const WindowOptions& options) {
   if (headless) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
-  SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // so that SDL_QUIT is the system's word
+  SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // SDL_QUIT then only comes from the system
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else long drafts come in pieces
   SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("no display");
@@ -158,11 +158,11 @@ void Window::Device::close() {
   if (headless) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
 }
 
-// SDL calls this when an event is put into its queue. A phone freezes the application soon after it
-// was told, before the next poll.
+// SDL calls this when an event is put into its queue. Lifecycle events are handled here, because a
+// phone may freeze the application before the next poll.
 int Window::Device::watch(void* self, SDL_Event* event) {
   auto& device = *static_cast<Device*>(self);
-  if (SDL_ThreadID() != device.thread) return 0;  // Android's farewell: it waits for the poll
+  if (SDL_ThreadID() != device.thread) return 0;  // on another thread: left to `poll`
   switch (event->type) {
     case SDL_APP_WILLENTERBACKGROUND:
       device.enter(Lifecycle::Background);
@@ -251,7 +251,7 @@ void Window::Device::takeWindow(const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_HIDDEN:
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_FOCUS_LOST:
-      return cancelTouches();  // their ends go elsewhere
+      return cancelTouches();  // this window won't get their release events
   }
 }
 
@@ -316,8 +316,8 @@ int Window::height() const {
 }
 
 std::vector<Input> Window::poll() {
-  // Handling an event may read more from the display's connection, which then looks silent: only a
-  // pump that brings nothing says that all has been heard.
+  // Pumps until nothing comes. Handling an event may read further events from the display's socket
+  // into SDL's queue, and the main loop would then sleep on the socket while they wait.
   for (bool silent = false; !silent;) {
     silent = true;
     SDL_PumpEvents();
@@ -331,7 +331,7 @@ std::vector<Input> Window::poll() {
 }
 
 void Window::present() {
-  // A hidden window's picture may be waited for without end.
+  // Swapping a hidden window may block for ever.
   if (device_->state == Lifecycle::Foreground) SDL_GL_SwapWindow(device_->window);
   // With no display to wait for, the driver would pile up frames by the thousand.
   if (device_->headless) glFinish();
@@ -348,7 +348,8 @@ std::vector<int> Window::eventSources() const {
 
 Duration Window::longestSleep() const {
   if (device_->headless) return 1s;
-  // Elsewhere SDL has no descriptor to offer, and an input method speaks by a way of its own.
+  // Without X11 there is no descriptor to sleep on, so input is polled often. An input method
+  // doesn't use that descriptor either, hence the shorter sleep during text entry.
   if (device_->connection < 0) return 8ms;
   return SDL_IsTextInputActive() ? Duration{40ms} : Duration{1s};
 }

@@ -70,7 +70,10 @@ Point rotate(double x, double y, int degrees, double originX, double originY) {
 }
 
 void transformRect(Point& first, Point& second, Point& third, Point& fourth, double x, double y) {
-  for (Point* point : {&first, &second, &third, &fourth}) point->x += x, point->y += y;
+  for (Point* point : {&first, &second, &third, &fourth}) {
+    point->x += x;
+    point->y += y;
+  }
 }
 
 std::vector<Point> cutTwoPoint(const Point& from, const Point& to, double radius) {

@@ -79,7 +79,7 @@ BDUtil::Frames BDUtil::addSWFBDData(const std::string& key, const FrameSequence&
 
 BDUtil::Frames BDUtil::cutBD(const AssetData& asset, int width, int height, int x, int y,
                              bool downwards) {
-  // The direction isn't part of the name: a strip is cut one way, whoever asks for it.
+  // The direction isn't part of the cache's key: a strip of cells is only ever cut one way.
   std::string key = asset.key();
   for (const int number : {width, height, x, y}) key += "_" + std::to_string(number);
   key += "_cut";
@@ -125,8 +125,10 @@ display::Rect BDUtil::getCutRect(const Bitmap& picture) {
   for (int y = 0; y < picture.height; ++y)
     for (int x = 0; x < picture.width; ++x) {
       if (picture.rgba[(std::size_t(y) * picture.width + x) * 4 + 3] == 0) continue;
-      left = std::min(left, x), right = std::max(right, x + 1);
-      top = std::min(top, y), bottom = std::max(bottom, y + 1);
+      left = std::min(left, x);
+      right = std::max(right, x + 1);
+      top = std::min(top, y);
+      bottom = std::max(bottom, y + 1);
     }
   if (right == 0) return {};
   return {double(left), double(top), double(right - left), double(bottom - top)};

@@ -22,7 +22,7 @@ constexpr std::array<std::string_view, 4> ON_DEMAND{"stageicon", "fubenicon", "t
 
 constexpr std::array<std::string_view, 4> TYPES{"atf", "jpg", "png", "swf"};
 
-// Pictures of tactics are named by these levels when they mean the player's own.
+// "skill5", "skill10" and so on name the icons of the player's own first, second ... tactic.
 constexpr std::array<std::string_view, 6> TACTIC_LEVELS{"5", "10", "15", "20", "25", "30"};
 
 bool contains(const auto& all, std::string_view one) {
@@ -148,7 +148,7 @@ void ResLib::loadSingle(const Pack& pack) {
   manager_.load();
 }
 
-// A file that is there, but damaged, deserves a line of its own.
+// Missing packs are logged together at the end; a damaged one also gets a line with its fault.
 void ResLib::passOver(const std::string& key, const std::string& fault) {
   if (source_.installed(fault.substr(0, fault.find(": "))))
     platform::log("no pictures from ", fault);
@@ -160,7 +160,7 @@ void ResLib::loadNext() {
   loadGameRes();
 }
 
-// An atlas that somebody else has brought in meanwhile stays: screens already draw it.
+// If another load has brought the same atlas meanwhile, that one is kept: screens already draw it.
 ResLib::Handle ResLib::load(const std::string& key, const std::string& texturePath,
                             const std::string& descriptionPath,
                             std::function<void(const std::string&)> done) {

@@ -35,7 +35,7 @@ void RESManager::startLoads() {
 }
 
 void RESManager::ended(const std::string& key) {
-  const auto waiting = waiting_.extract(key);  // its loader is what calls
+  const auto waiting = waiting_.extract(key);  // keeps the calling loader alive until we return
   model.remove(waiting.mapped().loader->loadData);
   if (!queue_.empty()) return startLoads();
   if (waiting_.empty()) end();

@@ -8,8 +8,8 @@ namespace {
 constexpr double WIDTH = 901, HEIGHT = 647;
 constexpr double BUTTON_WIDTH = 230, BUTTON_MARGIN = 100;
 
-// The message and the question of the whole game. The newest one wins: one that it replaces has
-// had no answer.
+// The game's general dialog for messages and questions. A new alert replaces an open one, whose
+// handlers are then never called.
 class AlertWindowEx final : public ui::GameNewWindow {
  public:
   AlertWindowEx() { windowName = "alert"; }

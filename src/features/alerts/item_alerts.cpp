@@ -67,7 +67,8 @@ class IconAlert : public ui::GameWindow {
   Container& panel_ = add<Container>();
 };
 
-// Shows once its picture has come. Hidden, it stays on its layer until the next one replaces it.
+// Becomes visible when its background has loaded. `hide` only makes it invisible: it stays on its
+// layer until the next one replaces it.
 class AlertVipWindowEx final : public IconAlert {
  public:
   AlertVipWindowEx() : IconAlert(0) {}
@@ -173,7 +174,7 @@ void alertVipWindow(ItemAlert alert) {
 }
 
 ItemAlert ItemAlert::read(const core::Fields& event) {
-  // Unlike that of "alert", a "cancel" of 1 takes the button away.
+  // Here a "cancel" of 1 removes the cancel button; for the dialog "alert" it adds one.
   ItemAlert alert{.text = event.text("text"), .withoutCancel = event.integer("cancel") == 1};
   if (event.has("icon")) alert.icon = event.text("icon");
   if (event.has("fun")) alert.fun = [] {};

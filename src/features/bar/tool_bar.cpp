@@ -20,7 +20,7 @@ using core::Language;
 using ui::Badge;
 using ui::BrelNewButton;
 
-// Each button stands so far from the left and from its neighbour.
+// The left margin of a row of buttons, and the gap between them.
 constexpr double LEFT = 10, GAP = 46;
 constexpr int BATTLE_VIEW = 1, CHAT_VIEW = 2;
 
@@ -51,8 +51,8 @@ void openRanking() {
                          {}, Language::getstr("qv_ac_138"), Language::getstr("qv_ac_139"));
 }
 
-// The six main pages, above them at home a row of small buttons, and what tells that something
-// waits behind one of them.
+// The bottom bar: buttons for the six main pages, a row of small buttons above them that shows only
+// at home, and the badges and red dots on both.
 class GameMainToolBar final : public ui::GameWindow {
  public:
   GameMainToolBar() {
@@ -87,7 +87,10 @@ class GameMainToolBar final : public ui::GameWindow {
     double x = LEFT;
     for (const MainButton& each : MAIN_BUTTONS) {
       onTap(addButton(_mybar, each.name, each.picture, 138, {x, bottom() - 138 - 13}),
-            [this, &each] { leave(), open(each.page); });
+            [this, &each] {
+              leave();
+              open(each.page);
+            });
       x += 138 + GAP;
     }
   }
@@ -103,8 +106,10 @@ class GameMainToolBar final : public ui::GameWindow {
     const double y = bottom() - 139 - 164;
     double x = LEFT - 139 - GAP;
     const auto place = [&](const char* name, const char* picture, std::function<void()> act) {
-      onTap(addButton(_mylitebar, name, picture, 139, {x += 139 + GAP, y}),
-            [this, act] { act(), leave(); });
+      onTap(addButton(_mylitebar, name, picture, 139, {x += 139 + GAP, y}), [this, act] {
+        act();
+        leave();
+      });
     };
     onTap(addButton(_mylitebar, "btMaseg", "liaotian", 139, {x += 139 + GAP, y}), [this] {
       redQImg->show(false);
@@ -120,19 +125,24 @@ class GameMainToolBar final : public ui::GameWindow {
     place("btClan", "bangpai",
           [] { info().clanid > 0 ? core::openPage("Group") : core::openWindow("Groupno"); });
     place("btPaihang", "paihanag", openRanking);
-    place("btYoujia", "youjian", [this] { emailCpImg->show(false), mail::getYoujianData(); });
+    place("btYoujia", "youjian", [this] {
+      emailCpImg->show(false);
+      mail::getYoujianData();
+    });
     if (info().bOsa == 0) return;
-    onTap(addButton(_mylitebar, "btzhaocaimao", "Aniu_bt_zhaocaimao", 139, {x, y - 140}),
-          [this] { core::openWindow("qvhuodongkaifuwin"), leave(); });
+    onTap(addButton(_mylitebar, "btzhaocaimao", "Aniu_bt_zhaocaimao", 139, {x, y - 140}), [this] {
+      core::openWindow("qvhuodongkaifuwin");
+      leave();
+    });
   }
 
-  // Every button but that of the chat
+  // Called for every button except the chat's: ends the guide, and closes the chat's text entry.
   void leave() {
     hideHint();
     core::send(core::HIDE_FRIEND_FRAME_SPEED);
   }
 
-  // It follows what is asked for, whether or not that opens.
+  // Highlights the button of the requested page, even if that page then fails to open.
   void select(std::string_view page) {
     btn_bg.setVisible(false);
     for (const MainButton& each : MAIN_BUTTONS) {
@@ -153,7 +163,7 @@ class GameMainToolBar final : public ui::GameWindow {
     emailCpImg = &badge("btYoujia", 65, fresh).showOn(core::SERVER_NEW_EMAIL);
     zuduiCpImg = &badge("btZudui", 65, "新").showOn(core::ZUDUI_NEW_TIP);
 
-    // These two share a place, and the tactics win it.
+    // These two badges have the same place; the tactics' badge hides that of full true qi.
     Badge& tactics = badge("btBingfa", 85, fresh);
     jinengupImg = &tactics.hideOn(core::JINENG_TIP_REMOVE);
     ui::Mark& lilianupImg = badge("btBingfa", 85, full).hideOn(core::LILIAN_MAN_REMOVE_TIP);

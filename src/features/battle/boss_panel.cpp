@@ -29,7 +29,7 @@ std::int32_t triesLeft() {
   return std::max(core::toInteger(double(FREE_TRIES) + info().buyc - info().winc), 0);
 }
 
-// Without a try the server takes a ticket, and the player is told so.
+// When no tries are left, the server takes a ticket from the bag; a toast warns the player of that.
 bool mayTry() {
   if (triesLeft() > 0) return true;
   if (!met({ui::items(TICKET, 1, "qv_ac_83")})) return false;

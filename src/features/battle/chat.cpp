@@ -92,7 +92,10 @@ void Chat::select(Channel channel) {
 
 void Chat::setInfoVise(bool visible) {
   InfoVise = visible;
-  if (!visible) closeEntry(), infotext->setText("");
+  if (!visible) {
+    closeEntry();
+    infotext->setText("");
+  }
   showPlaceholder();
   UpdateInfo();
 }
@@ -117,9 +120,13 @@ void Chat::showPlaceholder() {
   inputLine().setText("[" + prompt() + "]");
 }
 
-// Whatever begins with a bracket counts as the placeholder.
+// False, with a toast, during the wait between two lines. Otherwise clears the placeholder, which
+// is any text that begins with "[".
 bool Chat::mayWrite() {
-  if (daojishi_num > 0) return showToast("qv_ac_545"), false;
+  if (daojishi_num > 0) {
+    showToast("qv_ac_545");
+    return false;
+  }
   if (inputLine().text().starts_with('[')) inputLine().setText("");
   return true;
 }
@@ -159,7 +166,7 @@ void Chat::onFasongClick() {
   sendButton().text(std::to_string(WAIT) + "s");
 }
 
-// The text goes as it was typed. A guild line's digest leaves the guild out.
+// The text is sent unescaped. For a guild line, the digest is computed without the guild's id.
 void Chat::send(const std::string& text) const {
   const model::UserInfo& me = info();
   const std::string& server = core::Game::getInstance().serverid;

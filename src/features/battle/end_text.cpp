@@ -23,7 +23,8 @@ using core::ToastColour;
 
 constexpr std::string_view VIOLET = "aa00aa", GREEN = "108822";
 
-// The great names: a tip announces each of them, and all hear of a victory over the later ones.
+// The famous bosses. A tip window announces each when its stage comes next, and a victory over
+// those from FIRST_FAMOUS on is broadcast to all players.
 constexpr std::int32_t MILESTONES[] = {305, 309, 313, 318, 322, 326, 331, 333,
                                        334, 335, 336, 337, 338, 339, 340, 341};
 constexpr std::int32_t FIRST_FAMOUS = 313;
@@ -174,7 +175,8 @@ struct Ending {
     supply("addgredit", "qv_ac_7", info().ty_gredit);
     supply("addgrain", "qv_ac_6", info().ty_grain);
     if (mode != EndKind::Stronghold || result != Result::Won) return;
-    say(WHITE, Language::getstr("qv_ac_7") + "100");  // the attack's own reply has paid these
+    // These two are only shown: the reply to the attack has credited them already.
+    say(WHITE, Language::getstr("qv_ac_7") + "100");
     say(WHITE, Language::getstr("qv_ac_755") + "：200000 ");
   }
 

@@ -56,7 +56,8 @@ std::optional<std::string> titleOf(const Fight& fight) {
   return std::nullopt;
 }
 
-// The third boss is the first who may win, and the client decides whether he does.
+// The boss of stage 3 is the first that can beat the player. The client decides that fight from the
+// shown win rate, and tells the server the result.
 constexpr std::int32_t FIRST_HURDLE = 3;
 bool fallsAtTheHurdle(const WarState& state) {
   return info().curfbid == FIRST_HURDLE && state.shenlv <= 55;
@@ -74,7 +75,9 @@ constexpr HomeDot HOME_DOTS[] = {{"isgwarr", &PublicData::isgwarr, core::CHANGE_
                                  {"isziZhai", &PublicData::isziZhai, core::CHANGE_ISZIZHAI}};
 
 bool firstTime(const std::string& guide) {
-  return model::JuqingLib::canJuqing(guide) && (model::JuqingLib::saveClientData(guide), true);
+  if (!model::JuqingLib::canJuqing(guide)) return false;
+  model::JuqingLib::saveClientData(guide);
+  return true;
 }
 
 }  // namespace
@@ -90,7 +93,8 @@ FightModes::FightModes(ui::Window& page, WarState& state, WarField& field, WarSp
   page.addListener(core::GET_NEW_WAR_EFFCT_DATA_AC, [this] { refreshWarOn = 2; });
 }
 
-// A fight that is cut short still shows its result; a countdown has none.
+// Jumps into the end phase: before its result if a fight was being played, after it if only a
+// countdown was running.
 void FightModes::StarOtherWar(FightKind kind, const core::Fields& data) {
   const bool counting = state_.phase == Phase::ReadyWar;
   if (counting) state_.shown.reset();
@@ -102,8 +106,8 @@ void FightModes::StarOtherWar(FightKind kind, const core::Fields& data) {
   if (replaced && replaced != state_.shown) giveUp(replaced);
 }
 
-// It won't be shown, but the server has fought it and has paid. What an idle fight has won comes
-// with the next one's rewards.
+// Settles a fight that won't be shown, because the server has already fought and paid it. An idle
+// fight needs nothing: its winnings come with the next one's rewards.
 void FightModes::giveUp(const Held& fight) {
   if (fight->broughtRecord() && fight->win == Result::None) {
     take(*fight, Reply(fight->start.json()));
@@ -128,7 +132,10 @@ void FightModes::onGetnextWarClick() {
                         }))
                         .send();
     if (!getWarDataIng) return;  // the countdown asks again
-    if (!fight->otherWar()) fight->typa = EndKind::Idle, ++state_.fightNum;
+    if (!fight->otherWar()) {
+      fight->typa = EndKind::Idle;
+      ++state_.fightNum;
+    }
   }
   fight->due = false;
   if (const auto title = titleOf(*fight)) field_.stageName(*title);
@@ -164,7 +171,7 @@ Command FightModes::requestFor(const Fight& fight) const {
       if (info().curfbid == FIRST_HURDLE && state_.BoosTypa == WarState::NORMAL_BOSS)
         return campaign(state_.BoosTypa, isnew, fallsAtTheHurdle(state_) ? 2 : 1);
       return campaign(state_.BoosTypa, isnew, warres);
-    default:  // nobody minds a fight that he doesn't see being the same again
+    default:  // while the page is hidden, a repeat of the last idle fight will do
       return campaign(1, refreshWarOn == 2 ? 2 : owner_.visible() ? isnew : 1, warres);
   }
 }
@@ -178,7 +185,10 @@ void FightModes::onGetNextWarDataFn(const Held& fight, const Reply& reply) {
 
   switch (reply.ret()) {
     case RECORD:
-      if (reply.has("warTime")) selfData = reply, isnew = refreshWarOn = 1;
+      if (reply.has("warTime")) {
+        selfData = reply;
+        isnew = refreshWarOn = 1;
+      }
       return apply(*fight, reply, reply);
     case AS_BEFORE:
       if (!selfData.empty()) return apply(*fight, selfData, reply);
@@ -195,8 +205,8 @@ void FightModes::onGetNextWarDataFn(const Held& fight, const Reply& reply) {
   }
 }
 
-// Another fight has been started since this one was asked for. Of a run that was cut short, only
-// the last stage has anything more to give.
+// Handles the reply for a fight that a newer one has replaced: it isn't shown, but its rewards are
+// given. If a fight of several stages was cut short, only its last stage brings any.
 void FightModes::setAside(const Held& fight, const Reply& reply) {
   actions::taskUpdate(reply);
   if (reply.ret() == RECORD && (fight->win == Result::None || reply.integer("islast") == 1)) {
@@ -207,7 +217,7 @@ void FightModes::setAside(const Held& fight, const Reply& reply) {
   if (state_.fight && state_.fight->due) onGetnextWarClick();
 }
 
-// A countdown goes on as that of the idle fight.
+// The server has refused the fight. A running countdown continues, but now leads to the idle fight.
 void FightModes::refused() {
   core::alertWindowQV(core::Language::getstr("qv_ac_575"));
   if (state_.phase != Phase::ReadyWar) return ResGetWarData();

@@ -45,7 +45,8 @@ void registerFonts() {
 }
 
 display::Texture portraitOf(const QVWarCharData& data) {
-  // The player stands there between the fights too, when there is none to be called off.
+  // The player's own portrait never throws: that card also shows between fights, when there is no
+  // fight to abort.
   if (data.id == actions::info().sid)
     return ui::picture(ui::faceName(core::toInteger(data.userFace)));
   if (data.own == "self" || data.own == "other") {
@@ -114,7 +115,10 @@ QVWarCharItemWinOld::QVWarCharItemWinOld(display::MotionClock& juggler)
   hpFontText.setX(200);
   const std::pair<DisplayObject*, const char*> UNSEEN[] = {
       {&deadImg, "deadImg"}, {&atkHp, "atkHp"}, {&addHpText, "addHpText"}, {&HpSprit, "HpSprit"}};
-  for (const auto& [part, name] : UNSEEN) part->setAlpha(0), part->setName(name);
+  for (const auto& [part, name] : UNSEEN) {
+    part->setAlpha(0);
+    part->setName(name);
+  }
   SkillSprit.setName("SkillSprit");
   StatusArr.setName("StatusArr");
 
@@ -123,6 +127,11 @@ QVWarCharItemWinOld::QVWarCharItemWinOld(display::MotionClock& juggler)
   addListener(hpCover_.finished, [this] { HpChangEnd(); });
   for (display::Tween* rising : {&damageFloat_, &gainFloat_})
     addListener(rising->finished, [this] { OverAtkEnd(); });
+}
+
+display::Container& QVWarCharItemWinOld::loadBody() {
+  loadUIXml();
+  return *ui<Container>("panel_144");
 }
 
 ui::BrelNewText& QVWarCharItemWinOld::addFigures(Container& parent, double width, double size,
@@ -140,7 +149,10 @@ ui::brelMovie& QVWarCharItemWinOld::addEffect(const char* frames) {
   effect.setScaleX(-1);
   effect.setX(180);
   effect.setVisible(false);
-  addListener(effect.BrelMovieComplete, [&effect] { effect.setVisible(false), effect.stop(); });
+  addListener(effect.BrelMovieComplete, [&effect] {
+    effect.setVisible(false);
+    effect.stop();
+  });
   return effect;
 }
 
@@ -169,7 +181,7 @@ void QVWarCharItemWinOld::setData(const QVWarCharData& data, int selfRow, int ot
   OverAtkEnd();
 }
 
-// The whole body is mirrored, and whatever is read in it once more.
+// Mirrors the card for the enemy's side. Its texts are mirrored a second time, to stay readable.
 void QVWarCharItemWinOld::turnToOther() {
   Hatrun = true;
   body_.setScaleX(-1);
@@ -282,7 +294,7 @@ void QVWarCharItemWinOld::showStrike() {
   curHp = nextHp;
 }
 
-// Only the first element of a blow shows apart.
+// Of a blow's elemental damage (poison, fire, water), only the first gets a number of its own.
 void QVWarCharItemWinOld::showHit() {
   const auto element =
       std::ranges::find_if(ELEMENTS, [&](const Element& each) { return hit_.*each.part != 0; });
@@ -327,7 +339,8 @@ void QVWarCharItemWinOld::reAddToStage() {
   OverAtkEnd();
 }
 
-// What is still in the air belongs to the fight that is over: it would hurt him anew.
+// Also resets the pending outcome of the last action: an animation that is still running would
+// otherwise apply the old fight's damage again.
 void QVWarCharItemWinOld::recover() {
   strike_ = {};
   hit_.status.clear();
@@ -339,7 +352,7 @@ void QVWarCharItemWinOld::recover() {
   deadImg.setAlpha(0);
 }
 
-// An id without a picture keeps its place empty: which ones there are is the server's to say.
+// A status without a picture leaves a gap and is no fault: the server may know more than we do.
 void QVWarCharItemWinOld::setStatusData(const std::string& status) {
   RemoverStatus();
   double x = 132 - 59;

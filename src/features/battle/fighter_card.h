@@ -42,6 +42,7 @@ class QVWarCharItemWinOld final : public ui::GameItemWindow {
   using Text = ui::BrelNewText;
 
   void remove_stage_handler() override;
+  Container& loadBody();  // loads the layout early, for the members that are made inside it
   Text& addFigures(Container& parent, double width, double size, const char* font);
   ui::brelMovie& addEffect(const char* frames);
   void turnToOther();
@@ -63,7 +64,7 @@ class QVWarCharItemWinOld final : public ui::GameItemWindow {
   display::MotionClock& juggler_;
   display::Tween move_, banner_, hpCover_, flCover_, damageFloat_, gainFloat_, elementFloat_,
       death_;
-  Container& body_ = (loadUIXml(), *ui<Container>("panel_144"));
+  Container& body_ = loadBody();
   Container& StatusArr = body_.add<Container>();
   Container& SkillSprit = add<Container>();
   display::Image &portrait_, &deadImg;

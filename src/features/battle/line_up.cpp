@@ -69,7 +69,7 @@ void LineUp::stageNewWarCharItem(const Fight& fight) {
     place(data, slots, survivor == warCharDiction.end() ? SMALL : survivor->second->scaleX());
     named.insert(data.id);
   }
-  // Others have taken their slots.
+  // Cards that this stage doesn't name are removed, since new fighters now stand in their slots.
   removeWhere([&](const Card& card) { return !named.contains(card.manData.id); });
   showCounters(fight);
 }
@@ -102,10 +102,12 @@ void LineUp::clearOtherWarcher(bool groupsFollow) {
   place(QVWarCharData::ofThePlayer(), {.own = 1}, 1).recover();
 }
 
-// They aren't hidden first: that would bring the bottom bar back, over whichever page is open.
+// Cards are disposed without `hide`, which would bring the bottom bar back over any open page.
 void LineUp::removeWhere(const std::function<bool(const Card&)>& goes) {
   std::erase_if(warCharDiction, [&](const auto& entry) {
-    return goes(*entry.second) && (entry.second->dispose(), true);
+    if (!goes(*entry.second)) return false;
+    entry.second->dispose();
+    return true;
   });
 }
 
@@ -115,7 +117,7 @@ LineUp::Card& LineUp::card(const std::string& id) const {
   return *found->second;
 }
 
-// The dead stay dead, and the living alive.
+// The shift never revives a dead player, and never takes a living one below 1 HP.
 std::int32_t LineUp::shownHp(const QVWarCharData& fighter, std::int32_t recorded) const {
   if (recorded <= 0 || !isPlayer(fighter)) return recorded;
   return std::max(core::toInteger(double(recorded) + selfHpdifference), 1);

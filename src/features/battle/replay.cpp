@@ -7,7 +7,7 @@
 namespace battle {
 namespace {
 
-constexpr const char* A_RECORD = "[record]";  // in a report, where its fields would tell nothing
+constexpr const char* A_RECORD = "[record]";  // stands for the record in a fault report
 
 std::string joinedRows(const core::Fields& record) {
   return core::join(fighterRows(record), ",");
@@ -66,8 +66,9 @@ void Replay::fightStep() {
   state_.enter(Phase::endWar);
 }
 
-// Of several lines the last tells what becomes of the attacker, but for the two sums. The HP of
-// such a group show as the record has them.
+// An action has one line for each target. The attacker's outcome is that of the last line, except
+// reflected damage and stolen life, which are summed. With several targets the HP are shown as
+// recorded, without `shownHp`.
 void Replay::play(const std::vector<ActionLine>& action) {
   const bool single = action.size() == 1;
   const bool ownSide = lineUp_.card(action.front().attacker).manData.onOwnSide();
@@ -107,8 +108,11 @@ void Replay::interlude() {
     case 4:
       return lineUp_.stageClearOtherWarcher(oldDeuce);
     case 5:
-      if (recordReady()) return void(placeFighters());
-      --state_.ticks;  // it waits here for as long as it takes
+      if (recordReady()) {
+        placeFighters();
+        return;
+      }
+      --state_.ticks;  // repeats this tick until the next stage's record has come
       return modes_.onGetnextWarClick();
     case 6:
       return begin();
@@ -143,8 +147,14 @@ void Replay::idleCountdown() {
   if (tick < 5) field_.showSearch(6 - tick);
   if (tick == 3) modes_.onGetnextWarClick();
   if (tick == 5 && !recordReady()) return state_.enter(Phase::ReadyWar);
-  if (tick == 5) field_.hideSearch(), placeFighters();
-  if (tick == 6) field_.showStart(), begin();
+  if (tick == 5) {
+    field_.hideSearch();
+    placeFighters();
+  }
+  if (tick == 6) {
+    field_.showStart();
+    begin();
+  }
 }
 
 void Replay::challengeCountdown() {
@@ -153,7 +163,10 @@ void Replay::challengeCountdown() {
   if (tick == 2) modes_.onGetnextWarClick();
   if (tick == 4) field_.liftCover();
   if (tick == 5 && !recordReady()) return state_.enter(Phase::ReadyWar);
-  if (tick == 5 && placeFighters()) field_.showStart(), begin();
+  if (tick == 5 && placeFighters()) {
+    field_.showStart();
+    begin();
+  }
 }
 
 bool Replay::placeFighters() {
@@ -169,8 +182,10 @@ bool Replay::placeFighters() {
 
   std::string enemies;
   try {
-    nextStage ? lineUp_.stageNewWarCharItem(*fight)
-              : void(enemies = lineUp_.newWarCharItem(*fight));
+    if (nextStage)
+      lineUp_.stageNewWarCharItem(*fight);
+    else
+      enemies = lineUp_.newWarCharItem(*fight);
   } catch (const std::exception& fault) {
     modes_.fail("WARCHAR_ERROR#DataInfo:" + joinedRows(record) + "#ErrorInf:", fault.what());
     return false;

@@ -31,7 +31,7 @@ void WarField::bind() {
 
   search_ = &field.add<display::Container>();
   search_->setY(260);
-  search_->add<display::Quad>(WIDTH, 80, 0x140804).setAlpha(0.6);  // or it is lost in the sun
+  search_->add<display::Quad>(WIDTH, 80, 0x140804).setAlpha(0.6);  // a dark band behind the text
   souzuoText = &search_->add<ui::BrelNewText>(WIDTH, 80, 0xFFFF00, 0x000000, 50);
   souzuoText->setName("souzuoText");
   hideSearch();
@@ -55,7 +55,7 @@ display::Image& WarField::addOverlay(const char* picture, double x, double y) {
   return image;
 }
 
-// Without it the fights are fought before the bare frame.
+// If the map can't be loaded, fights go on without a backdrop.
 void WarField::loadMapBg() {
   bg_loader.load("qvwarbg", "jpg", [this](const display::Texture& map) {
     if (!map || owner_.disposed()) return;
@@ -88,7 +88,7 @@ void WarField::setWatched(bool watched) {
   watched ? frames.attach(juggler) : frames.detach(juggler);
 }
 
-// In small steps, for the end of one movement begins the next.
+// Advances in small steps, because the end of one tween starts the next.
 void WarField::catchUp() {
   constexpr ui::Duration STEP = 50ms, LONGEST = 1s;
   const ui::Duration now = display::Toolkit::get().clock.now();

@@ -22,7 +22,7 @@ std::string markup(const WarSpekTextItem::Segment& segment) {
   return "<font color='#" + std::string(segment.colour) + "' size='35'>" + text + "</font>";
 }
 
-// Every chat line begins so.
+// The sender's nation in its colour, with which every chat line begins.
 Segments nationTag(std::int32_t nation) {
   constexpr std::pair<const char*, const char*> NATIONS[] = {
       {"0d6bd7", "qv_ac_733"}, {"0ca30c", "qv_ac_734"}, {"db1c0b", "qv_ac_735"}};
@@ -66,7 +66,7 @@ void WarSpekTextItem::addWarStarText(const std::string& names) {
                             {WHITE, Language::getstr("qv_ac_749")}});
 }
 
-// The opponents' lines are set closer than those of the player's side.
+// Lines for an opponent's action have fewer blanks between their words than those of the own side.
 void WarSpekTextItem::addWarText(const std::string& attacker, const std::string& skill,
                                  const std::string& target, const std::string& damage,
                                  bool opponentActs) {
@@ -115,7 +115,7 @@ void WarSpekTextItem::addSelfText(Channel channel, const std::string& text,
 void WarSpekTextItem::addWordText(std::string_view received) {
   std::vector<std::string> fields = core::splitToKeep(received, '|');
   const std::int32_t code = core::toInteger(fields[0]);
-  if ((code == 6 || code == 7) && fields.size() > 1)  // the server's own, with its markup
+  if ((code == 6 || code == 7) && fields.size() > 1)  // a system notice, which may hold markup
     return addPiece(Channel::World, markup({RED, Language::getstr("qv_ac_739")}) +
                                         "<font size='35'>" + core::changeHtmlText(fields[1]) +
                                         "</font>");
@@ -127,7 +127,7 @@ void WarSpekTextItem::addWordText(std::string_view received) {
   enum { NAME, FACE, LEVEL, POWER, ID, TITLE_1, TITLE_2, TITLE_3, NATION, GUILD };
   const model::ChatSender sender{fields[ID],   fields[ID],    fields[LEVEL],
                                  fields[NAME], fields[POWER], fields[FACE]};
-  // He stays in the list, where he can be forgiven.
+  // A blocked sender's line is dropped, but the sender is still listed, so as to be unblocked.
   if (model::SiliaoLib::isHave(model::SiliaoLib::keyOf(sender.id)))
     return addSender(channel, sender);
   if (guild && core::toInteger(fields[GUILD]) != actions::info().clanid) return;

@@ -18,7 +18,7 @@ using actions::info;
 using core::Language;
 using ui::BrelNewButton;
 
-// The row of four buttons is another one in the chat view.
+// The four buttons under the log have other labels and actions in the chat view.
 struct RowButton {
   const char *id, *fightLabel, *chatLabel;
   Channel channel;
@@ -58,7 +58,7 @@ void QVWarWindowOld::onInitUIComplete() {
   addListener(core::SHOW_HINT_ZHANDOU_BTN, [this] { showHint(Hint::Challenge); });
   addListener(modes_.quickBattleOpened, [this] { showHint(Hint::QuickBattle); });
   addListener(core::GET_ONE_C_END, [this] { takeAverages(); });
-  takeAverages();  // the report that has had this page made came before it
+  takeAverages();  // the offline report may have sent its event before this page was made
 
   platform::Timer& actionTimer = every(1s, [this] { tick(); });
   addListener(core::STOP_WAR_PROCESS, [&] { actionTimer.stop(); });
@@ -104,7 +104,8 @@ void QVWarWindowOld::reSetScalingWin() {
 
 void QVWarWindowOld::remove_win() {
   field_.setWatched(false);
-  core::PublicData::getInstance().isWar = false;  // or the next entry would wait for its end
+  // This flag outlives the entry, and would refuse the next entry's boss challenges.
+  core::PublicData::getInstance().isWar = false;
 }
 
 void QVWarWindowOld::tick() {
@@ -148,7 +149,7 @@ void QVWarWindowOld::selectBy(const core::Fields& data) {
   select(wanted >= 1 && wanted <= 4 ? static_cast<Channel>(wanted) : chat_.InfoTypa());
 }
 
-// The entry that was opened with the page still names the partner before this one.
+// The chat's text entry is reopened, because its title still names the previous partner.
 void QVWarWindowOld::onOpenWARFn(const core::Fields& data) {
   chat_.setPartner(data);
   selectBy(data);
@@ -172,7 +173,8 @@ void QVWarWindowOld::onChangeClick() const {
                                                                  {"winop", winop}}));
 }
 
-// A hint may wait for hours, and its arrow never stands still: it is there only while it is seen.
+// The guide's overlay exists only while it is visible: a hint may wait for hours, and its moving
+// arrow would keep the client drawing.
 void QVWarWindowOld::showHint(Hint hint) {
   hint_ = hint;
   if (guide_) guide_->dispose();

@@ -13,7 +13,7 @@ namespace {
 using core::Language;
 namespace SiliaoLib = model::SiliaoLib;
 
-// One who has spoken: his face leads to his page, and the button silences him or lets him speak.
+// A player who has written in the chat: the face opens the profile, the button blocks or unblocks.
 class IconSiliaoitem final : public ui::GameItemWindow {
  public:
   explicit IconSiliaoitem(std::size_t index) {

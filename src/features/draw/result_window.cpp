@@ -14,7 +14,7 @@ using model::Reward;
 
 constexpr std::size_t ACROSS = 4, MOST_TILES = 11;  // what fits; more is credited all the same
 
-// Four, four, and the last two under the middle.
+// The tiles lie in rows of four; the third row starts one column in, to centre the last two of ten.
 display::Point placeOfTile(std::size_t index) {
   const std::size_t row = index / ACROSS, column = index % ACROSS + (row == 2);
   return {15 + 220 * static_cast<double>(column), 320 * static_cast<double>(row)};
@@ -38,7 +38,7 @@ void credit(const Reward& prize) {
   if (prize.kind == "money" || prize.kind == "coin")
     actions::info().countAdd(prize.kind, prize.count);
   else
-    actions::getMe().buySetPack(prize.id, prize.count);  // a new stack of gems is made alike
+    actions::getMe().buySetPack(prize.id, prize.count);  // gems stack like other items
 }
 
 void creditExtras(const core::Fields& reply) {
@@ -133,7 +133,8 @@ class QVNanhuaGetWindow final : public ui::GameNewWindow {
   std::int32_t typa_ = 0;
   std::int32_t price_ = 0;  // of ten more
   std::vector<QVNanhuaGetItem*> IconArr_;
-  double besideTheOther_ = 0, priceWidth_ = 0;  // as the layout has the second button
+  // The second button's x, and the width of its label, as the layout has them.
+  double besideTheOther_ = 0, priceWidth_ = 0;
 };
 
 using namespace frame::steps;

@@ -59,7 +59,10 @@ class GalleryDialog final : public ui::TitledDialog {
     onTap("sell_btn", [this] { sell(); });
     onTap("enlarge_btn", [this] { enlarge(); });
     list_.onRows(&GalleryItemRow::used, [this](const Item& item) { use(item); });
-    addListener(tabs_.chosen, [this] { refresh(), list_.scrollTo(0); });
+    addListener(tabs_.chosen, [this] {
+      refresh();
+      list_.scrollTo(0);
+    });
     addListener(SAMPLE_BAG_CHANGED, [this] { refresh(); });
     refresh();
   }

@@ -11,7 +11,7 @@ namespace {
 
 constexpr display::Rgb PALE = 0xFFEEC9;
 
-// For what has no size before it is on the stage, or moves.
+// Reserves room on the shelf for a widget that moves, or has no size until it is on the stage.
 display::Container& room(Shelf& shelf, const char* caption, double width, double height) {
   auto room = std::make_unique<display::Container>();
   room->add<display::Quad>(width, height).setAlpha(0);

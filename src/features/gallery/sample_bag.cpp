@@ -23,7 +23,7 @@ SampleBag::SampleBag() {
   constexpr std::int32_t MATERIALS[] = {405, 425, 20000, 20100, 21105, 21107, 21117};
   for (std::int32_t i = 0; i < 10'000; ++i)
     kinds[3].push_back(stackOf(MATERIALS[i % std::ssize(MATERIALS)], i + 1));
-  model::JData::getInstance().getMe().info.money = 2 * PRICE_OF_ROOM;  // the third time it lacks
+  model::JData::getInstance().getMe().info.money = 2 * PRICE_OF_ROOM;  // enough to enlarge it twice
 }
 
 std::size_t SampleBag::count() const {

@@ -47,7 +47,7 @@ class GalleryInfo final : public ui::GameNewWindow {
   ui::Unfolding unfolding_{*this, "card"};
 };
 
-// Plays its own server, which takes a second to answer.
+// A tab that waits for a reply, which it fakes itself after a second.
 class GalleryTab final : public ui::GameNewWindow {
  public:
   explicit GalleryTab(const char* key) : answered_{key} {

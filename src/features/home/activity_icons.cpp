@@ -11,8 +11,8 @@ namespace {
 
 constexpr int TOP = 468, PITCH = 130;
 
-// Of the first two columns; the third takes the rest. On a low screen the last of seven would lie
-// under the small buttons of the bar.
+// How many icons each of the first two columns holds; the third takes the rest. It is fewer than
+// seven on a low screen, where the last would lie under the small buttons of the bar.
 int rows() {
   const double bar = 303 + (actions::info().bOsa != 0 ? 140 : 0);
   const double room = ui::gameArea().height - bar - TOP + 10;

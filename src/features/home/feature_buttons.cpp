@@ -37,7 +37,7 @@ constexpr Feature FEATURES[FeatureButtons::COUNT] = {
     {"qvchibangwin", OPENING_LEVEL},
 };
 
-// Each stands on the button whose window clears it.
+// The red dots, each on the button of the feature whose window clears it.
 struct Dot {
   int button;
   core::ViewEvent<> changed;
@@ -74,15 +74,18 @@ ui::BrelNewButton& FeatureButtons::button(int number) const {
   return *owner_.ui<ui::BrelNewButton>("btn_" + std::to_string(number));
 }
 
-// They follow the picture, which stands on the area's lower edge, but keep clear of the top
-// buttons.
+// The buttons move with the background, which is aligned to the area's lower edge, but are pushed
+// down if they would overlap the top buttons.
 void FeatureButtons::arrange(double height, double ratio) {
   const double highest = HEIGHT / 2 * ratio + std::trunc(200 * ratio);
   double push = 0;
   for (int number = 1; number <= COUNT; ++number) {
     ui::BrelNewButton& each = button(number);
     double y = (each.y() + (height - PICTURE_HEIGHT) * ratio + HEIGHT / 2) * ratio + push;
-    if (number == 1 && y < highest) push = std::trunc(highest - std::trunc(y)), y = highest;
+    if (number == 1 && y < highest) {
+      push = std::trunc(highest - std::trunc(y));
+      y = highest;
+    }
     each.setPivot(WIDTH / 2, HEIGHT / 2);
     each.setScale(ratio);
     each.moveTo(WIDTH * (number < 7 ? 0.5 : 1.5) * ratio * ratio, y);

@@ -28,7 +28,10 @@ Shift shiftOf(const std::string& face) {
 Hero::Hero() {
   for (Figure* figure : {&wings_, &hero_}) onTap(figure->layer, [this] { pulse(); });
   addListener(core::CHIBANG_WEAR_UPDATE, [this] { showWings(); });
-  addListener(core::CHIBANG_OFF_UPDATE, [this] { clear(wings_), wingsShown_ = 0; });
+  addListener(core::CHIBANG_OFF_UPDATE, [this] {
+    clear(wings_);
+    wingsShown_ = 0;
+  });
 }
 
 void Hero::standOn(double height) {
@@ -53,7 +56,7 @@ void Hero::showFace(const std::string& face) {
   if (std::exchange(face_, face) != face) loadMapJS();
 }
 
-// The face comes from the server, and becomes the name of a file.
+// Only digits are accepted, because the face comes from the server and becomes part of a file name.
 void Hero::loadMapJS() {
   if (face_.empty() || face_.find_first_not_of("0123456789") != face_.npos) return clear(hero_);
   hero_.file.load("jiaose_" + face_, "png", [this](const display::Texture& texture) {
@@ -81,7 +84,7 @@ void Hero::showWings() {
       });
 }
 
-// Their tweens end with the pictures.
+// Removing the pictures also ends their tweens.
 void Hero::clear(Figure& figure) {
   figure.file.cancel();
   figure.layer.clear();

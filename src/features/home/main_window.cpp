@@ -14,8 +14,8 @@ namespace {
 
 using actions::info;
 
-// Where the player stands between all else. It is made once for each entry into the game; under
-// another page it only stands still, and goes on listening.
+// The home page. It is made once for each entry into the game; while another page shows, it is
+// hidden and its animation pauses, but its listeners keep it up to date.
 class MainWindow final : public ui::GameNewWindow {
  public:
   MainWindow() {
@@ -69,7 +69,7 @@ class MainWindow final : public ui::GameNewWindow {
     if (!std::exchange(info().lixianFist, true)) actions::GetLixianData();
   }
 
-  // A role without a nation hasn't been made yet.
+  // Shows the role's figures. A role without a nation is still being created, and has none to show.
   void onCountChange() {
     const model::UserInfo& role = info();
     if (role.zhenying == 0) return;
@@ -88,7 +88,7 @@ class MainWindow final : public ui::GameNewWindow {
     exp_.show(role.exp, role.expMax);
   }
 
-  // What only a newer server knows isn't shown.
+  // Hides the image if there is no such picture, as for a face that only a newer server knows.
   void draw(std::string_view id, const std::string& picture) {
     const display::Texture texture = resources::ResLib::getInstance().getTexture(prefix, picture);
     ui(id)->setVisible(bool(texture));

@@ -24,8 +24,10 @@ TopButtons::TopButtons(ui::Window& page)
     owner_.onTap("btn_qiandao", [] { core::openWindow("qiandaowin"); });
 
     gifttip_ = &owner_.ui<BrelNewButton>("btn_chengzhang")->add<ui::Badge>("领", 80, -14);
-    owner_.onTap("btn_chengzhang",
-                 [this] { gifttip_->show(false), core::openWindow("qvchengzhangwin"); });
+    owner_.onTap("btn_chengzhang", [this] {
+      gifttip_->show(false);
+      core::openWindow("qvchengzhangwin");
+    });
     updateGiftTip();
 
     owner_.ui("btn_huodong")->setVisible(!(info().vipexp > 0));
@@ -50,7 +52,9 @@ void TopButtons::bindDayGift() {
   const auto offer = [this] {
     if (info()._hd_data && info().daypaynum < info().vip) showDayGift(true);
   };
-  owner_.addListener(core::SHOW_DAY_GIFT_ICON, [offer] { info().level >= 12 ? offer() : void(); });
+  owner_.addListener(core::SHOW_DAY_GIFT_ICON, [offer] {
+    if (info().level >= 12) offer();
+  });
   owner_.addListener(core::SHOW_DAY_GIFT_ICON_12_LEVEL, offer);
   owner_.addListener(core::HIDE_DAY_GIFT_ICON, [this] {
     if (info().daypaynum >= info().vip) showDayGift(false);
@@ -66,7 +70,8 @@ void TopButtons::showDayGift(bool shown) {
   owner_.ui("btn_daygift")->setVisible(shown);
 }
 
-// The server's time is that of its last reply: what has passed in the background comes on top.
+// The server's time only moves with replies, so after a return from the background the time away is
+// subtracted as well.
 void TopButtons::bindTraining() {
   auto& dot = owner_.ui<BrelNewButton>("btn_xiulian")->add<ui::RedDot>(DOT_X, DOT_Y);
   dot.showOn(core::UPDATE_VIDEO_PLAY_TIP);

@@ -11,7 +11,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// What opens at exactly these levels, in the order in which it is told.
+// The hints that are sent on reaching exactly these levels, in this order.
 struct Tip {
   std::vector<std::int32_t> levels;
   core::ViewEvent<> event;

@@ -19,7 +19,9 @@ class LevelupWindowEx final : public ui::GameWindow {
     cover_.resize(ui::gameArea().width, ui::gameArea().height);
     cover_.setAlpha(0);
     cover_.setName("cover");
-    onTap(cover_, [this] { loader_.isLoaded() ? void() : dispose(); });
+    onTap(cover_, [this] {
+      if (!loader_.isLoaded()) dispose();
+    });
     addListener(loader_.completed, [this] { build(); });
     addListener(loader_.failed, [this] { dispose(); });  // its cover would lock the screen
     loader_.load();

@@ -24,7 +24,8 @@ display::EntryField& AccountPanel::addField(std::string name, const display::Rec
   return *fields_.emplace_back(&field);
 }
 
-// It hears the back key after the frame, so that its question is the one that stays.
+// The panel subscribes to the back key after the frame has, so its exit question, which hides the
+// fields, replaces the frame's.
 void AccountPanel::show() {
   Panel::show();
   showFields(true);
@@ -65,7 +66,7 @@ Account Account::remembered() {
   return {record.text("account"), secrets().get(SECRET).value_or(record.text("pwd"))};
 }
 
-// Where the new password can't be kept, that of another account mustn't stay in its place.
+// If the new password isn't stored, the old one is erased: it may belong to another account.
 void Account::remember(bool withPassword) const {
   if (!withPassword || !secrets().set(SECRET, password)) secrets().erase(SECRET);
   core::ClientData::getInstance().setObject("login", {{"account", account}, {"pwd", ""}}, 0, false);

@@ -67,7 +67,7 @@ void QVGonggaoWindow::onReply(const core::Fields& reply) {
   shared.noticeinfo.empty() ? confirm() : notice_.show({serverText(shared.noticeinfo)});
 }
 
-// A version that has to be replaced gets no further, if there is a page to get the new one from.
+// If the server demands an update and names a download page, that opens and the login stops here.
 void QVGonggaoWindow::confirm() {
   const core::snsdata& keys = core::snsdata::getInstance();
   if (keys.IS_UPDATE == "2" && keys.VERSION != core::Game::getInstance().clientVersion())

@@ -6,7 +6,7 @@
 namespace login {
 namespace {
 
-// The message and the question before the game. Each is a new one.
+// The dialog for messages and questions during the login. It is made anew for each message.
 class LoginAlertWindowEx final : public Panel {
  public:
   LoginAlertWindowEx() : Panel(currentAtlas()) { loadUIXml(); }
@@ -34,7 +34,7 @@ class LoginAlertWindowEx final : public Panel {
     hide();
   }
 
-  // Its cover hides all that lies behind, but needn't be bare.
+  // The alert's cover is opaque, so a darkened copy of the login's backdrop is laid over it.
   void addDusk() {
     const display::Texture dusk = resources::ResLib::getInstance().getTexture(
         core::PublicData::getInstance().game_load_ui, "Alogin_bg1");

@@ -72,7 +72,8 @@ void Loginframe::onAdded() {
   listen();
 }
 
-// The dialog layer isn't there yet, or lies hidden below: what it would say is said here.
+// During the login the game's dialog layer is missing or hidden, so this frame shows the alerts and
+// the busy cover in its place.
 void Loginframe::listen() {
   const auto hear = [this]<class... Data>(const core::ViewEvent<Data...>& event, auto handler) {
     listening_.push_back(core::ViewControl::getInstance().addEventListener(event, handler));
@@ -82,11 +83,14 @@ void Loginframe::listen() {
     showLoading();
     showGonggao();
   });
-  hear(core::GAME_OTHER_START, [this] { showwin("none"), showStartBtn(); });
+  hear(core::GAME_OTHER_START, [this] {
+    showwin("none");
+    showStartBtn();
+  });
   hear(core::PLATFORM_LOGIN_FAILE, [this] { entered = false; });
   hear(core::EXIT_GAME, [this] { askToLeave(); });
   hear(core::SHOW_RECONNECT, [this](const std::string& text) {
-    close("char");  // the keys of its roles may be spent
+    close("char");  // the listed roles' session keys may have expired
     alert({text, [] { core::send(core::EXIT_APPLICATION); }});
     showStartBtn();
   });
@@ -116,7 +120,7 @@ void Loginframe::spread(DisplayObject& cover) {
   cover.moveTo(all.x, all.y);
 }
 
-// It covers all that the side bars leave free, and loses a little at its longer sides.
+// Scales the picture to fill the game's width and the screen's height, cropping what is left over.
 void Loginframe::spreadPicture(display::Image& picture) {
   const display::Rect size = picture.extent(), all = screen();
   picture.setScale(std::max(ui::gameArea().width / size.width, all.height / size.height));
@@ -128,7 +132,7 @@ void Loginframe::showLoading() {
   start_->setVisible(false);
 }
 
-// While the game still loads the button waits: its end brings it.
+// The button stays hidden while the game is loading; `showLogin` calls this again afterwards.
 void Loginframe::showStartBtn() {
   start_->setVisible(!loading_);
   waiting_->setVisible(false);
@@ -225,7 +229,8 @@ void Loginframe::showGonggao() {
   session.is_start_game_loading = session.is_start_game_loading_change = false;
 }
 
-// One that has been confirmed is still there, unseen: the player may be far beyond the servers.
+// Only a visible announcement leads on to the servers. A confirmed one still exists, hidden, when
+// the player may already be past the server list.
 void Loginframe::askToLeave() {
   if (panel(ANNOUNCEMENT) && panel(ANNOUNCEMENT)->visible()) {
     close(ANNOUNCEMENT);
@@ -235,7 +240,7 @@ void Loginframe::askToLeave() {
   alert(exitQuestion([] {}));
 }
 
-// It is made anew: the pictures of the one before may not have been loaded yet.
+// A hidden indicator is made anew, because its pictures may not have been loaded when it was made.
 void Loginframe::showLoadingFrame() {
   if (!stage()) return;
   if (!busy_ || !busy_->visible()) {

@@ -15,7 +15,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Tells whether it is another than this one.
+// Stores the server's version, and returns whether it differs from this client's.
 bool noteVersion(const std::string& version) {
   core::snsdata& keys = core::snsdata::getInstance();
   const auto parts = core::split(version, '.');
@@ -117,7 +117,11 @@ void OlderStart::logingame() {
         {"sign", core::PublicData::getInstance().kemriosign = given(9)}},
        [this](const std::optional<std::string>& text) {
          const auto roles = text ? net::parseReply(*text) : std::nullopt;
-         if (roles && areRoles(*roles)) return frame_.showwin("none"), chooseRole(*roles);
+         if (roles && areRoles(*roles)) {
+           frame_.showwin("none");
+           chooseRole(*roles);
+           return;
+         }
          if (!objectOf(text)) core::send(core::CLOSE_WINDOW, std::nullopt);
          frame_.alert({refusalOf(objectOf(text))});
        });
@@ -159,7 +163,10 @@ void OlderStart::replaceStartButton(const std::string& picture) {
       add<ui::BrelNewButton>(picture, "", nullptr, core::PublicData::getInstance().game_load_ui);
   button.moveTo(place.x + (place.width - button.width()) / 2,
                 place.y + (place.height - button.height()) / 2);
-  onTap(button, [this, &button] { button.removeFromParent(), frame_.start(); });
+  onTap(button, [this, &button] {
+    button.removeFromParent();
+    frame_.start();
+  });
   replacement_ = display::Watch<DisplayObject>(button);
 }
 

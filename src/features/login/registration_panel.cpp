@@ -14,7 +14,8 @@ namespace {
 using core::Language;
 using namespace std::chrono_literals;
 
-// The server's rule; it protects nothing.
+// Words that the server refuses in accounts and passwords. Checking them here is no security
+// measure.
 constexpr std::string_view FORBIDDEN[] = {
     "'",   " ",        "and",  "exec",    "insert", "select", "delete", "update", "count", "*", "%",
     "mid", "truncate", "char", "declare", ";",      "or",     "-",      "+",      ",",     "&"};
@@ -43,8 +44,11 @@ class RegWindowEx final : public AccountPanel {
     fields_ = {&addInput("account", 748, 20, false), &addInput("password", 958, 16, true),
                &addInput("password2", 1158, 16, true)};
     onTap("reg_btn", [this] { onRegClick(); });
-    // The account may have been made although the answer was lost.
-    onTap("close_btn", [this] { hide(), Loginframe::getInstance().showwin("login"); });
+    // Closing leads to the login: the account may exist even if the answer was lost.
+    onTap("close_btn", [this] {
+      hide();
+      Loginframe::getInstance().showwin("login");
+    });
   }
 
   display::EntryField& addInput(std::string name, double y, std::size_t limit, bool secret) {
@@ -55,7 +59,7 @@ class RegWindowEx final : public AccountPanel {
       field.setText("");
       field.setMasked(secret);
     });
-    // The keyboard stays open for whoever goes on to the next field.
+    // The warning waits a moment, and is left out if the player has moved on to another field.
     addListener(field.lost, [this, &field] {
       after(250ms, [this, &field] {
         if (field.isShown() && !display::Toolkit::get().focus) warnOfLength(field.text());
@@ -87,7 +91,7 @@ class RegWindowEx final : public AccountPanel {
          {"pwd2", texts[2]},
          {"packName", "self"}},
         [this, account = Account{texts[0], texts[1]}](const std::optional<std::string>& text) {
-          // Of two taps the second is told that the account exists: the first has made it.
+          // After a double tap, the first answer hides the panel and the second is ignored.
           if (text && visible()) onRegistered(account, *text);
         });
   }

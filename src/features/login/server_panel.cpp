@@ -101,7 +101,9 @@ class ServerWindowEx final : public Panel {
     version.moveTo(24, ui::gameArea().height - 60);
 
     const auto pick = [this](const ServerData& server) {
-      if (!server.closed()) choose(server), showList(false);
+      if (server.closed()) return;
+      choose(server);
+      showList(false);
     };
     rows_.onRows(&ServerItemEx::picked, pick);
     recent_.onRows(&ServerItemEx::picked, pick);
@@ -118,7 +120,7 @@ class ServerWindowEx final : public Panel {
       const auto reply = objectOf(text);
       if (!reply || !reply->json("serverlist").is_array()) return startAgain();
       servers_ = readServers(*reply);
-      // Whoever tries again stays with the server that he has chosen.
+      // On a second try, the server that the player has chosen stays selected.
       const ServerData* server = chooseServer(
           *servers_, current_ ? core::toInteger(current_->id) : remembered("lastserverid"));
       server ? choose(*server) : current_.reset();
@@ -224,12 +226,13 @@ class ServerWindowEx final : public Panel {
     });
   }
 
-  // The answer to an earlier one counts no more.
+  // Asks the login server, and cancels this panel's previous request.
   void request(const std::string& address, const net::Form& form, Answer answer) {
     removeListener(std::exchange(request_, ask(address, form, std::move(answer))));
   }
 
-  // From the list, or from the start button.
+  // After a network error, `tryAgain` returns to the server list and `startAgain` to the start
+  // button.
   void tryAgain() {
     frame_.alert({.msg = Language::getstr("text_neterror"),
                   .afterwards = [] { Loginframe::getInstance().showwin("server"); }});

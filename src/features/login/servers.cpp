@@ -20,7 +20,7 @@ std::vector<ServerData> readServers(const core::Fields& reply) {
   return servers;
 }
 
-// Servers that were joined share an id: of those the last one counts.
+// Merged servers share an id: of those the last one counts.
 const ServerData* chooseServer(const std::vector<ServerData>& servers, std::int32_t id) {
   const ServerData *wanted = nullptr, *recommended = nullptr;
   for (const ServerData& server : servers) {

@@ -49,7 +49,10 @@ class UpdateWindowEx final : public Panel {
     onTap("luntan_btn",
           [] { core::send(core::OPEN_IN_BROWSER, core::PublicData::getInstance().forumIP); });
     for (const char* id : {"zairu_btn", "tiaoguo_btn"})
-      onTap(id, [this] { Loginframe::getInstance().showwin("server"), hide(); });
+      onTap(id, [this] {
+        Loginframe::getInstance().showwin("server");
+        hide();
+      });
     for (const char* id : {"gengxin_btn", "jianyigengxin_btn"})
       onTap(id, [this] { gotoUrl(store_); });
   }

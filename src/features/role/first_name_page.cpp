@@ -22,7 +22,7 @@ constexpr bool isWoman(int face) {
 }
 constexpr const char* NATIONS[] = {"btn_wei", "btn_shu", "btn_wu"};
 
-// It is this face's turn to load its pictures.
+// Tells the figure with this face number to load its pictures.
 constexpr core::ViewEvent<int> COMPLOC_BG{"complocbg"};
 
 // One figure in its landscape. They load one after the other; a picture that fails is passed over.
@@ -31,7 +31,9 @@ class QVFirstNameItem final : public ui::Component {
   // `floor` is where the lower strip begins.
   QVFirstNameItem(int face, double floor, double proportion)
       : face_(face), floor_(floor), proportion_(proportion) {
-    addListener(COMPLOC_BG, [this](int indx) { indx == face_ ? loadMapJS() : void(); });
+    addListener(COMPLOC_BG, [this](int indx) {
+      if (indx == face_) loadMapJS();
+    });
   }
 
   void loadMapJS(int step = 0) {
@@ -73,7 +75,9 @@ class QVFirstNameWin final : public ui::GameNewWindow {
   void onInitUIComplete() override {
     for (std::size_t page = 0; page < std::size(FACES); ++page)
       onTap(buttonOf(page), [this, page] {
-        if (!strip_->moving()) turnTo(page), putRingOn(page);
+        if (strip_->moving()) return;
+        turnTo(page);
+        putRingOn(page);
       });
     for (int nation = 1; nation <= 3; ++nation)
       onTap(NATIONS[nation - 1], [this, nation] { chooseNation(nation); });
@@ -81,7 +85,9 @@ class QVFirstNameWin final : public ui::GameNewWindow {
     onTap("textNameIn", [this] { typeName(); });
     onTap("btn_EnterGame", [this] { enter(); });
     addListener(NAME_REFUSED, [this] { busy_ = false; });
-    addListener(COMPLOC_BG, [this](int indx) { indx == 2 ? reveal() : void(); });
+    addListener(COMPLOC_BG, [this](int indx) {
+      if (indx == 2) reveal();
+    });
 
     chooseNation(1);
     ring_ = &ui<ui::BrelPanel>("bg_btnlis")->add<display::Image>(ui::picture("wujiang_select"));
@@ -141,7 +147,7 @@ class QVFirstNameWin final : public ui::GameNewWindow {
     tween(1s).fadeTo(*veil_, 0);
   }
 
-  // The others needn't take room in the graphics memory.
+  // Hides the figures outside the screen, so that they take no graphics memory.
   void showThoseInView() {
     for (DisplayObject* figure : strip_->content().children())
       figure->setVisible(std::abs(figure->x() - strip_->position().x) < WIDTH);

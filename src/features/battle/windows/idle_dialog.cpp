@@ -25,7 +25,9 @@ void IdleDialog::setLabels(Pairs keysById) {
 }
 
 bool IdleDialog::writeGiven(std::string_view id, const core::Fields& reply, std::string_view key) {
-  return reply.has(key) && (write(id, reply.text(key)), true);
+  if (!reply.has(key)) return false;
+  write(id, reply.text(key));
+  return true;
 }
 
 void IdleDialog::showIcons(Pairs picturesById) {

@@ -53,7 +53,10 @@ class QVKuaisuWarWin final : public IdleDialog {
     showIcons({{"icon_buy", "20100"}});
     onTap("btn_queren", [this] { onQerenClik(); });
     onTap("btn_canle", [this] { hide(); });
-    onTap("btn_vip", [this] { core::openWindow("gameVip"), hide(); });
+    onTap("btn_vip", [this] {
+      core::openWindow("gameVip");
+      hide();
+    });
   }
 
   std::string offer() const {

@@ -150,7 +150,7 @@ class QVWarBaogaoWin final : public IdleDialog {
     core::send(core::GET_ONE_C_END);
   }
 
-  // The figures stand inside sentences, and what wasn't won steps back.
+  // Closes the gaps around the figures in the sentences, and dims the loot of which none was won.
   void arrange(const Reply& reply) {
     closeUp({"textarea_45", "text_mapname"});
     closeUp({"textarea_7", "text_time", "textarea_9", "textarea_47", "text_warnum", "textarea_49"});

@@ -20,8 +20,8 @@ std::int32_t leftNum() {
   return curnetNum() / MERIT_A_SPIN;
 }
 
-// Spends the spins that the idle fight has earned. It waits unseen until it knows how many they
-// are.
+// Spends the spins that the idle fight has earned. It stays invisible until the server has said how
+// many there are.
 class QVZhuanpanWarWin final : public ui::GameNewWindow {
  public:
   QVZhuanpanWarWin() { loadUIXml(); }
@@ -39,12 +39,19 @@ class QVZhuanpanWarWin final : public ui::GameNewWindow {
     onTap("image_15", [this] { hide(); });
     onTap("btn_starone", [this] { spin(1, "qv_ac_707", ui_zp_cj_net); });
     onTap("btn_starten", [this] { spin(10, "qv_ac_709", ui_zp_cj_ten_net); });
-    addListener(UI_ZP_CJ_OPEN, [this] { refresh(), show(); });
+    addListener(UI_ZP_CJ_OPEN, [this] {
+      refresh();
+      show();
+    });
     addListener(ZP_CJ_OPEN_FAILED, [this] { hide(); });
     addListener(core::UPDATE_FB_ZHUANPAN_NUM, [this] { refresh(); });
     addListener(UI_ZP_CJ, [this](std::optional<SpinPrize>& prize) { StarEffect(prize); });
-    addListener(ZP_CJ_ANSWERED, [this] { wheel_->release(), refresh(); });
-    if (!ui_zp_cj_open_net()) after(ui::Duration{1}, [this] { hide(); });  // once it has been made
+    addListener(ZP_CJ_ANSWERED, [this] {
+      wheel_->release();
+      refresh();
+    });
+    // If the command can't be sent the window closes, but only after it has been built.
+    if (!ui_zp_cj_open_net()) after(ui::Duration{1}, [this] { hide(); });
   }
 
   void remove_stage_handler() override { handOver(); }
@@ -76,7 +83,7 @@ class QVZhuanpanWarWin final : public ui::GameNewWindow {
   ui::Wheel* wheel_ = nullptr;
   ui::PictureFile title_;
   int zhuandongPoint = 0;
-  std::optional<SpinPrize> prize_;  // that the pointer is making for
+  std::optional<SpinPrize> prize_;  // of the running spin; credited when the pointer stops
 };
 
 using namespace frame::steps;

@@ -21,8 +21,8 @@ std::vector<std::string>& settings() {
   return fields;
 }
 
-// Which gear is sold at once, the chat, who may invite the player, and the device's sound. The
-// first five ticks hold as soon as they are set, also where the player then cancels.
+// The idle settings: which gear is sold at once, the chat, who may invite the player, and sound.
+// The first five tick boxes change the client's settings at once, even if the player then cancels.
 class QVGuajishezhiWin final : public IdleDialog {
  public:
   QVGuajishezhiWin() : IdleDialog("Atitle_gujiashezhi", "closeImg") { loadUIXml(); }
