@@ -16,7 +16,10 @@ struct CommandsTest : CommandFixture {
 
   template <class Condition>
   bool until(Condition happened) {
-    for (int turn = 0; turn < 2000 && !happened(); ++turn) network.wait(5ms), network.update();
+    for (int turn = 0; turn < 2000 && !happened(); ++turn) {
+      network.wait(5ms);
+      network.update();
+    }
     return happened();
   }
 };
@@ -90,7 +93,8 @@ TEST_F(CommandsTest, OnlyTheLastRequestForTheAnnouncementCountsAndNoneAfterItsTi
   const auto listener =
       bus.addEventListener(UI_GONGGAO_MSG, [&](const std::string& text) { heard += text; });
   const auto ask = [&](const char* path) {
-    shared.upateIP = server.address(path), getGonggaoMsg();
+    shared.upateIP = server.address(path);
+    getGonggaoMsg();
   };
   ask("/quick");
   ask("/quick");

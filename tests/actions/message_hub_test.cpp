@@ -24,14 +24,18 @@ TEST_F(MessageHubTest, LinesGoOutAsTheyAreOnceThereIsASocket) {
   });
   const auto hears = [&](const std::string& all) {
     for (int turn = 0; turn < 2000; ++turn) {
-      network.wait(5ms), network.update();
+      network.wait(5ms);
+      network.update();
       if (const std::lock_guard lock(guard); heard == all && session.socketdclient->isActive())
         return true;
     }
     return false;
   };
-  game.serverid = "3", me.info.sid = "7", me.info.myName = "云";
-  shared.msg_server_ip = "127.0.0.1", shared.msg_server_port = server.port();
+  game.serverid = "3";
+  me.info.sid = "7";
+  me.info.myName = "云";
+  shared.msg_server_ip = "127.0.0.1";
+  shared.msg_server_port = server.port();
 
   hub.sendLabaMessage("too early");
   session.socketInit();

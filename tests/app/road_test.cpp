@@ -36,23 +36,28 @@ struct Player : WholeClient {
   bool shown(const char* in, const char* id) const { return shows(in) && shownAs(*view(in), id); }
 
   void step() {
-    if (shows("alert")) return ++alerts, void(play({"tapid alert close_btn"}));
-    if (shows("qvfirstname") && !view("start"))
-      return void(play({"tapid qvfirstname btn_EnterGame"}));
-    if (shows("qvgonggaowin")) return void(play({"wait 200", "tapid qvgonggaowin ok_btn"}));
-    if (shown("server", "server_bg")) return void(play({"tapid server start_btn"}));
     const std::string password = std::string("type ") + PASSWORD;
-    if (shows("reg") && alerts > 0)  // he is told that his account exists
-      return void(play({"tapid reg close_btn", "tapid login account", "type liubei",
-                        "tapid login password", password}));
-    if (shows("reg")) {
+    if (shows("alert")) {
+      ++alerts;
+      play({"tapid alert close_btn"});
+    } else if (shows("qvfirstname") && !view("start")) {
+      play({"tapid qvfirstname btn_EnterGame"});
+    } else if (shows("qvgonggaowin")) {
+      play({"wait 200", "tapid qvgonggaowin ok_btn"});
+    } else if (shown("server", "server_bg")) {
+      play({"tapid server start_btn"});
+    } else if (shows("reg") && alerts > 0) {  // he is told that his account exists
+      play({"tapid reg close_btn", "tapid login account", "type liubei", "tapid login password",
+            password});
+    } else if (shows("reg")) {
       registered = true;
-      return void(play({"tapid reg account", "type liubei", "tapid reg password", password,
-                        "tapid reg password2", password, "tapid reg reg_btn", "wait 600"}));
+      play({"tapid reg account", "type liubei", "tapid reg password", password,
+            "tapid reg password2", password, "tapid reg reg_btn", "wait 600"});
+    } else if (shows("login")) {
+      play({registered ? "tapid login login_btn" : "tapid login reg_btn"});
+    } else if (shows("start")) {
+      play({"tapid start start_btn"});
     }
-    if (shows("login"))
-      return void(play({registered ? "tapid login login_btn" : "tapid login reg_btn"}));
-    if (shows("start")) play({"tapid start start_btn"});
   }
 
   // While a spoiled request is held back, time hurries.
@@ -60,8 +65,10 @@ struct Player : WholeClient {
     for (int round = 0; round < 200 && !shows("mainwin"); ++round) {
       step();
       play({"wait 400"});
-      for (int second = 0; hurry && second < 4 && alerts == 0; ++second)
-        clock.advance(400ms), client.turn(0ms);
+      for (int second = 0; hurry && second < 4 && alerts == 0; ++second) {
+        clock.advance(400ms);
+        client.turn(0ms);
+      }
     }
     if (!shows("mainwin")) return testing::AssertionFailure() << log;
     return testing::AssertionSuccess();

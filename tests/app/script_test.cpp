@@ -30,7 +30,10 @@ Played play(const std::string& lines) {
   client.views = [&] { return game.views(); };
   Script script(client, file);
   testing::internal::CaptureStdout();
-  while (client.running()) client.turn(std::chrono::milliseconds{5}), script.turn();
+  while (client.running()) {
+    client.turn(std::chrono::milliseconds{5});
+    script.turn();
+  }
   return {testing::internal::GetCapturedStdout(), script.failed()};
 }
 

@@ -70,7 +70,11 @@ struct Player {
       bool read = false;
       const auto last =
           client.files.read(platform::Folder::Storage, "none", [&](auto) { read = true; });
-      while (client.inbox.deliver(), !read) client.network.wait(2ms);
+      client.inbox.deliver();
+      while (!read) {
+        client.network.wait(2ms);
+        client.inbox.deliver();
+      }
     }
   }
   void touch(platform::TouchPhase phase, display::Point at) {
@@ -172,7 +176,9 @@ class Walker : public Player {
     } else if (what < 900) {
       pass(16s);
     } else if (what < 915) {
-      client.setForeground(false), pass(pick(2000) * 1ms), client.setForeground(true);
+      client.setForeground(false);
+      pass(pick(2000) * 1ms);
+      client.setForeground(true);
     } else if (what < 930) {
       chance(50) ? core::send(core::SHOW_BUSY) : core::send(core::WAR_START);
     } else if (what < 945) {
@@ -204,8 +210,10 @@ class Walker : public Player {
   void settle() {
     if (std::exchange(leaving_, false)) {
       ++met["login"];
-      core::openPage(any(pages_)), core::openWindow(any(dialogs_));  // in the last moment
-      client.setForeground(false), client.setForeground(true);
+      core::openPage(any(pages_));
+      core::openWindow(any(dialogs_));  // in the last moment
+      client.setForeground(false);
+      client.setForeground(true);
       ASSERT_TRUE(enter());
     }
     pass(10ms);
@@ -235,7 +243,9 @@ class Walker : public Player {
   // With nothing but his finger and some patience he gets rid of all dialogs and on to any page.
   void goOn() {
     ++met["way on"];
-    pass(21s), filesCome(), pass(4s);
+    pass(21s);
+    filesCome();
+    pass(4s);
     for (ui::Window* top; (top = topDialog());) {
       ASSERT_FALSE(busy());
       std::vector<display::Point> tries;

@@ -58,13 +58,16 @@ TEST_F(AtlasTest, DamagedFilesGiveAReason) {
     const std::size_t at = below(std::min(reach, bytes.size()));
     switch (below(4)) {
       case 0:
-        return void(bytes[at] = char(bytes[at] ^ (1 << below(8))));
+        bytes[at] = char(bytes[at] ^ (1 << below(8)));
+        return;
       case 1:
         return bytes.resize(at);
       case 2:
-        return void(bytes.erase(at, 1 + below(4)));
+        bytes.erase(at, 1 + below(4));
+        return;
       case 3:
-        return void(bytes.insert(at, 1 + below(4), char(below(256))));
+        bytes.insert(at, 1 + below(4), char(below(256)));
+        return;
     }
   };
   int refused = 0;

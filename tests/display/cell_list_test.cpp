@@ -18,8 +18,15 @@ struct CellListTest : FingerFixture {
                  Scroller::Way way = Scroller::Way::Vertical) {
     auto& list = stage.add<CellList>(
         400, 500, layout,
-        [this, layout] { return ++made, std::make_unique<Cell>(layout.width, layout.height); },
-        [this](Cell& cell, std::size_t index) { ++filled, cell.item = index; }, way);
+        [this, layout] {
+          ++made;
+          return std::make_unique<Cell>(layout.width, layout.height);
+        },
+        [this](Cell& cell, std::size_t index) {
+          ++filled;
+          cell.item = index;
+        },
+        way);
     list.setCount(count);
     return list;
   }
@@ -77,7 +84,8 @@ TEST_F(CellListTest, StandsInLinesWithGapsAndFreeSpace) {
   grid.setPosition({0, 999});
   EXPECT_EQ(seen(grid)[4], (Point{130, 240 - 200}));
   EXPECT_EQ(seen(grid)[7], (Point{130, 450 - 200}));
-  press(125, 100), moveTo(125, 200);
+  press(125, 100);
+  moveTo(125, 200);
   EXPECT_LT(grid.position().y, 200) << "a finger may also drag by the gaps";
   release();
 
@@ -122,7 +130,8 @@ TEST_F(CellListTest, ARefreshKeepsThePositionAndTheCellUnderTheFinger) {
   EXPECT_EQ(tapped, 11u);
   EXPECT_EQ(seen(list), before);
   filled = 0;
-  press(200, 150), release();
+  press(200, 150);
+  release();
   EXPECT_EQ(filled, 0);
 
   list.setCount(3);

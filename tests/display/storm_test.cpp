@@ -159,9 +159,15 @@ struct StormTest : testing::Test {
   void finger() {
     const int id = below(5);
     auto& [down, x, y] = fingers[id];
-    if (!down) x = float(below(1000)) / 1000, y = float(below(1000)) / 1000;
+    if (!down) {
+      x = float(below(1000)) / 1000;
+      y = float(below(1000)) / 1000;
+    }
     const bool lifts = down && below(2) == 0;
-    if (down && !lifts) x += float(below(200) - 100) / 1000, y += float(below(200) - 100) / 1000;
+    if (down && !lifts) {
+      x += float(below(200) - 100) / 1000;
+      y += float(below(200) - 100) / 1000;
+    }
     Uint32 type = !down ? SDL_FINGERDOWN : lifts ? SDL_FINGERUP : SDL_FINGERMOTION;
     if (below(20) == 0) type = SDL_FINGERDOWN + unsigned(below(3));
     down = type != SDL_FINGERUP;

@@ -112,7 +112,10 @@ TEST_F(TreeTest, ExtentsReachAroundTheContentAsItStands) {
        },
        {0, 0, 5, 5}},
       {"turned one way and back",
-       [](auto& outer, auto& inner) { outer.setRotation(1), inner.setRotation(-1); },
+       [](auto& outer, auto& inner) {
+         outer.setRotation(1);
+         inner.setRotation(-1);
+       },
        {10 * std::cos(1.0) - 10 * std::sin(1.0), 10 * std::cos(1.0) + 10 * std::sin(1.0), 110, 60}},
   };
   for (const auto& [name, arrange, expected] : cases) {

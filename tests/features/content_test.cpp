@@ -32,8 +32,10 @@ struct ContentTest : ScreenFixture {
   }
 
   static void forEachElement(const XmlElement& parent, const auto& visit) {
-    for (const XmlElement& child : parent.children())
-      visit(child, parent), forEachElement(child, visit);
+    for (const XmlElement& child : parent.children()) {
+      visit(child, parent);
+      forEachElement(child, visit);
+    }
   }
 
   static std::map<std::string, std::string> sources() {

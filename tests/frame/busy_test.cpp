@@ -10,7 +10,11 @@ TEST_F(BusyTest, ItSwallowsTouchesForFourSecondsFromItsFirstStart) {
   enter();
   int taps = 0;
   dialogs().onTap(dialogs().add<ui::BrelCover>(1080, 1920), [&] { ++taps; });
-  const auto reaches = [&] { return taps = 0, tap(1070, 1910), taps == 1; };
+  const auto reaches = [&] {
+    taps = 0;
+    tap(1070, 1910);
+    return taps == 1;
+  };
   EXPECT_TRUE(reaches());
 
   core::send(core::SHOW_BUSY);

@@ -271,7 +271,8 @@ struct MessagePlacesTest : MessagesTest, testing::WithParamInterface<Screen> {
     stage.children().front()->moveTo(screen.area.x, screen.area.y);
   }
   testing::AssertionResult stands(const display::DisplayObject* object, Rect place) const {
-    place.x += screen.area.x, place.y += screen.area.y;
+    place.x += screen.area.x;
+    place.y += screen.area.y;
     return near(placeOf(*object), place);
   }
 };

@@ -75,14 +75,38 @@ TEST_F(PageStackTest, APageThatNeverComesBlocksNoOther) {
     bool logs;
   } CASES[] = {
       {"unknown name", [] { openPage("nowhere"); }, true},
-      {"no atlas", [this] { openPage("qvkuangwin"), filesCome(); }, true},
-      {"no reply", [this] { openPage("Group"), filesCome(), pass(15s, 100ms); }, false},
-      {"slow atlas", [this] { openPage("Group"), pass(15s, 100ms), filesCome(); }, false},
-      {"gives up", [this] { openPage("Group"), filesCome(), page("Group")->giveUp(); }, false},
+      {"no atlas",
+       [this] {
+         openPage("qvkuangwin");
+         filesCome();
+       },
+       true},
+      {"no reply",
+       [this] {
+         openPage("Group");
+         filesCome();
+         pass(15s, 100ms);
+       },
+       false},
+      {"slow atlas",
+       [this] {
+         openPage("Group");
+         pass(15s, 100ms);
+         filesCome();
+       },
+       false},
+      {"gives up",
+       [this] {
+         openPage("Group");
+         filesCome();
+         page("Group")->giveUp();
+       },
+       false},
       {"breaks off",
        [this] {
          StandIn::built = [](StandIn& broken) { broken.ui("no_such_id")->setX(1); };
-         openPage("Group"), filesCome();
+         openPage("Group");
+         filesCome();
          StandIn::built = nullptr;
        },
        true},

@@ -35,7 +35,8 @@ struct TownTest : LayersFixture {
 
   // A screen that is smaller than the scene, and on which it zooms from a half to 1.2.
   void showViewport() {
-    game.screenWidth = 1000, game.screenHeight = 720;
+    game.screenWidth = 1000;
+    game.screenHeight = 720;
     stage.put(viewport.emplace());
     viewport->add<display::Quad>(2300, 1440);
   }
@@ -164,7 +165,12 @@ TEST_F(TownTest, TheViewGlidesToItsTargetOrAlongTheEdgesIntoACorner) {
 }
 
 struct WorkTimeTest : TownTest {
-  WorkTimeFrame& popup = (enter(), stage.add<WorkTimeFrame>());
+  WorkTimeFrame& enterWithPopup() {
+    enter();
+    return stage.add<WorkTimeFrame>();
+  }
+
+  WorkTimeFrame& popup = enterWithPopup();
   CharData& worker = me.man[7];
 
   WorkTimeTest() {

@@ -189,7 +189,10 @@ TEST_F(WindowFrameTest, AllThatAreChosenCloseWhateverTheirHideDoes) {
 
 TEST_F(WindowFrameTest, NothingOpensWhileTheGameIsLeft) {
   openWindow("roleinfo");
-  held("roleinfo")->ended.listen([] { openWindow("baoxiangAlert"), core::openPage("pack"); });
+  held("roleinfo")->ended.listen([] {
+    openWindow("baoxiangAlert");
+    core::openPage("pack");
+  });
   int built = 0;
   StandIn::built = [&](StandIn&) { ++built; };
   stage.clear();

@@ -11,7 +11,10 @@ using namespace std::chrono_literals;
 class TimekeeperTest : public testing::Test {
  protected:
   void pass(platform::Duration time) {
-    for (; time > 0ms; time -= 100ms) clock.advance(100ms), timers.update();
+    for (; time > 0ms; time -= 100ms) {
+      clock.advance(100ms);
+      timers.update();
+    }
   }
 
   platform::VirtualClock clock;

@@ -47,7 +47,10 @@ TEST_F(HTTPRequestTest, EveryFailureIsOneAnswer) {
   const auto answer = [&](const std::string& url) {
     const auto request = http.getRequest(url, hear);
     EXPECT_TRUE(tests::until(network, [&] { return request->answered(); }));
-    for (int i = 0; i < 3; ++i) network.wait(20ms), network.update();
+    for (int i = 0; i < 3; ++i) {
+      network.wait(20ms);
+      network.update();
+    }
     pass(62s);
     return takeLog();
   };

@@ -201,7 +201,11 @@ TEST_F(JConnectorTest, NothingOfOneEntryReachesTheNext) {
 
   // From here on the handler itself goes back to the login and enters again, with the old channel
   // kept to the end of the turn.
-  const auto again = [&](const Reply&) { reset(), enter(), post("next"); };
+  const auto again = [&](const Reply&) {
+    reset();
+    enter();
+    post("next");
+  };
   post("a", again);
   post("never sent");
   EXPECT_EQ(exchange(), "a 1\n");

@@ -137,7 +137,8 @@ TEST_F(HttpTest, EndsOnceWhateverTheServerDoes) {
     EXPECT_EQ(outcome(request).substr(0, expected.size()), expected) << request.address;
     EXPECT_LT(clock.now() - start, 2s) << request.address;
     const std::string all = heard;
-    network.wait(5ms), network.update();
+    network.wait(5ms);
+    network.update();
     EXPECT_EQ(heard, all);
   }
   EXPECT_EQ(server.requests().size(), 5u) << "neither redirects nor bad addresses reach a server";
@@ -243,7 +244,10 @@ TEST_F(HttpTest, SleepsUntilSomethingHappens) {
   EXPECT_GE(waited(20ms), 20ms);
   network.wake();
   EXPECT_LT(waited(10s), 5s) << "woken before it slept";
-  std::thread other([&] { std::this_thread::sleep_for(20ms), network.wake(); });
+  std::thread other([&] {
+    std::this_thread::sleep_for(20ms);
+    network.wake();
+  });
   EXPECT_LT(waited(10s), 5s);
   other.join();
 
@@ -252,7 +256,8 @@ TEST_F(HttpTest, SleepsUntilSomethingHappens) {
   EXPECT_GE(waited(20ms, {{ends[0]}}), 20ms);
   ASSERT_EQ(::write(ends[1], "x", 1), 1);
   EXPECT_LT(waited(10s, {{ends[0]}}), 5s);
-  ::close(ends[0]), ::close(ends[1]);
+  ::close(ends[0]);
+  ::close(ends[1]);
 }
 
 }  // namespace

@@ -30,7 +30,10 @@ TEST(SignalTest, ListenersMayComeAndGoWhileItIsDelivered) {
 TEST(SignalTest, EndsQuietlyWhileItIsDelivered) {
   std::optional<Signal<>> signal(std::in_place);
   int calls = 0;
-  const Subscription first = signal->subscribe([&] { ++calls, signal.reset(); });
+  const Subscription first = signal->subscribe([&] {
+    ++calls;
+    signal.reset();
+  });
   const Subscription second = signal->subscribe([&] { ++calls; });
   (*signal)();
   EXPECT_EQ(calls, 1);
@@ -51,7 +54,8 @@ TEST(SignalTest, AFailureEndsNothingButItself) {
   Timers timers{clock};
   Timer first{timers, std::chrono::seconds{1}, fail};
   Timer second{timers, std::chrono::seconds{1}, [&] { told += "timer "; }};
-  first.start(), second.start();
+  first.start();
+  second.start();
   clock.advance(std::chrono::seconds{1});
   timers.update();
 

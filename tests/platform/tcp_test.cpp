@@ -81,7 +81,11 @@ TEST(TcpTest, ItsNewsMayEndItAndOthers) {
   Network network;
   std::optional<TcpConnection> one, other;
   int news = 0;
-  const auto end = [&] { ++news, one.reset(), other.reset(); };
+  const auto end = [&] {
+    ++news;
+    one.reset();
+    other.reset();
+  };
   one.emplace(network, "127.0.0.1", server.port(), end);
   other.emplace(network, "127.0.0.1", server.port(), end);
   network.update();

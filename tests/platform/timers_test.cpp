@@ -8,7 +8,10 @@ namespace {
 struct TimersTest : testing::Test {
   VirtualClock clock;
   Timers timers{clock};
-  void pass(Duration step) { clock.advance(step), timers.update(); }
+  void pass(Duration step) {
+    clock.advance(step);
+    timers.update();
+  }
 };
 
 TEST_F(TimersTest, TicksAsOftenAsItsIntervalFitsAndDropsWhatAStallMissed) {
@@ -57,7 +60,10 @@ TEST_F(TimersTest, ATickMayEndItsOwnTimerOrAnother) {
   int others = 0;
   auto other = std::make_unique<Timer>(timers, 10ms, [&] { ++others; });
   std::unique_ptr<Timer> self;
-  self = std::make_unique<Timer>(timers, 5ms, [&] { self.reset(), other.reset(); });
+  self = std::make_unique<Timer>(timers, 5ms, [&] {
+    self.reset();
+    other.reset();
+  });
   self->start();
   other->start();
   pass(50ms);

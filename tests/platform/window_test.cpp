@@ -60,7 +60,10 @@ struct WindowTest : testing::Test {
     });
   }
   static void mouseMoved(int x, int y) {
-    push(SDL_MOUSEMOTION, [=](SDL_Event& event) { event.motion.x = x, event.motion.y = y; });
+    push(SDL_MOUSEMOTION, [=](SDL_Event& event) {
+      event.motion.x = x;
+      event.motion.y = y;
+    });
   }
   static void mouse(Uint32 type, int x, int y, Uint32 which = 0, Uint8 button = SDL_BUTTON_LEFT) {
     push(type, [=](SDL_Event& event) {

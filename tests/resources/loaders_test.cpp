@@ -34,7 +34,8 @@ TEST_F(LoadersTest, ABatchLoadsThirtyAtOnceAndEndsWhateverFails) {
   for (int i = 0; i < 40; ++i) {
     const std::string name = std::to_string(i) + ".png";
     if (i % 10) writePicture(name, i);
-    add(name), add(name);
+    add(name);
+    add(name);
   }
   manager.load();
   EXPECT_FALSE(manager.model.hasFree());
@@ -47,7 +48,8 @@ TEST_F(LoadersTest, ABatchLoadsThirtyAtOnceAndEndsWhateverFails) {
 
   writePicture("31.png", 5);
   writePicture("30.png", 6);
-  add("31.png"), add("30.png");
+  add("31.png");
+  add("30.png");
   manager.load();
   ASSERT_TRUE(until([&] { return ended == 3; }));
   EXPECT_EQ(manager.getIMGLoader({"", "31"})->getBitmap().width, 5) << "a picture is loaded anew";
@@ -72,7 +74,8 @@ TEST_F(LoadersTest, APackedPictureIsUnpackedAndADamagedOneIsNamed) {
   BinaryLoader good(LibData("./pro_res/alert_bg.png"));
   int completed = 0;
   good.completed.listen([&] { ++completed; });
-  good.load(), good.load();
+  good.load();
+  good.load();
   {
     BinaryLoader gone(LibData("./pro_res/alert_bg.png"));
     gone.completed.listen([] { FAIL() << "its window is closed"; });
@@ -123,7 +126,8 @@ TEST_F(LoadersTest, ProgressIsToldByWholePercents) {
   int told = 0;
   model.changed.listen([&] { ++told; });
   model.reset(2);
-  model.add(first), model.add(second);
+  model.add(first);
+  model.add(second);
   first.reset();
   clock.advance(std::chrono::milliseconds{500});
   first.calcPercent(1, 0);

@@ -62,7 +62,8 @@ TEST_F(ResLibTest, APauseReadsThePackUnderWayAgain) {
   writeAtlas("effect", {"b"});
   start(packs({"item", "effect"}));
   state.loading_stop = true;
-  settle(), settle();
+  settle();
+  settle();
   EXPECT_FALSE(library.getTexture("item", "a"));
 
   state.loading_stop = false;
@@ -120,7 +121,8 @@ TEST_F(ResLibTest, ThePackOfAScreenComesAndGoesWithIt) {
   { const auto closedMeanwhile = open(); }
   EXPECT_EQ(opened, 0);
   ASSERT_TRUE(until([&] { return opened == 2; }));
-  settle(), settle();
+  settle();
+  settle();
   EXPECT_EQ(opened, 2);
   EXPECT_TRUE(library.getTexture("cn_newui2", "banner"));
 

@@ -34,7 +34,10 @@ struct PortraitTest : ResourcesFixture {
     loader->loaderror.listen([this](const std::string& key) { told += key + ":error "; });
   }
   void tick(int times = 1) {
-    while (times--) clock.advance(std::chrono::milliseconds{200}), timers.update();
+    while (times--) {
+      clock.advance(std::chrono::milliseconds{200});
+      timers.update();
+    }
   }
   std::filesystem::path kept(const std::string& key) const {
     const std::string day = core::getToday(clock);

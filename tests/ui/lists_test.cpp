@@ -96,8 +96,10 @@ TEST_F(RecyclingTest, ShortAndShrunkenListsEndWithTheirData) {
   for (const int count : {0, 1, 2, 3}) {
     counts = {};
     fill(count);
-    swipe({400, 1000}, {400, 100}, 100ms), frames(3s);
-    swipe({400, 100}, {400, 1000}, 100ms), frames(3s);
+    swipe({400, 1000}, {400, 100}, 100ms);
+    frames(3s);
+    swipe({400, 100}, {400, 1000}, 100ms);
+    frames(3s);
     EXPECT_EQ(list.getNum(), static_cast<std::size_t>(count));
     EXPECT_EQ(counts.fills, count);
   }
@@ -121,7 +123,8 @@ TEST_F(RecyclingTest, ChangeItemsAskForFramesOnlyWhileThereAreAny) {
   {
     Growing growing;
     growing.face = &first.face;
-    strip.addChangeItem(growing), strip.addChangeItem(growing);
+    strip.addChangeItem(growing);
+    strip.addChangeItem(growing);
     pass(100ms);
   }
   pass(10ms);
@@ -158,7 +161,8 @@ struct ListTest : ScreenFixture {
 
 TEST_F(ListTest, TheViewDecidesWhichRowsAreVisible) {
   EXPECT_EQ(visible(), "###...");
-  rows[2]->hideEx(), rows[5]->show();
+  rows[2]->hideEx();
+  rows[5]->show();
   EXPECT_EQ(visible(), "##...#");
   list.setPosition({0, 150});
   EXPECT_EQ(visible(), ".####.");

@@ -70,13 +70,16 @@ TEST_F(OlderWidgetsTest, TheOlderButtonShowsItsPressAndFiresOnlyForALiftedFinger
   plain.triggered.listen([&] { ++fired; });
   const Rect rest = placeOf(plain.face());
 
-  press(10, 10), press(10, 510, 1);
+  press(10, 10);
+  press(10, 510, 1);
   EXPECT_NEAR(placeOf(plain.face()).width, rest.width * 0.9, 0.01);
   EXPECT_EQ(twin.face().texture().sheet, picture("AbuttonCommonRed").sheet);
   stage.cancelTouches();
   EXPECT_EQ(fired, 0);
   EXPECT_EQ(twin.face().texture().sheet, picture("AbuttonCommonBlue").sheet);
-  press(10, 10), moveTo(900, 900), release();
+  press(10, 10);
+  moveTo(900, 900);
+  release();
   EXPECT_EQ(fired, 1);
   EXPECT_EQ(placeOf(plain.face()), rest);
 }
@@ -121,8 +124,10 @@ TEST_F(OlderWidgetsTest, AMovieBeginsWithItsSecondFrameAndAClipWithItsFirst) {
   std::string movieShowed, clipShowed;
   once.BrelMovieComplete.listen([&] { movieShowed += "!"; });
   once.start();
-  for (int tick = 0; tick < 5; ++tick, pass(100ms))
-    movieShowed += drawn(once), clipShowed += drawn(clip);
+  for (int tick = 0; tick < 5; ++tick, pass(100ms)) {
+    movieShowed += drawn(once);
+    clipShowed += drawn(clip);
+  }
   EXPECT_EQ(movieShowed, "12!22");
   EXPECT_EQ(clipShowed, "01201");
 
@@ -135,7 +140,8 @@ TEST_F(OlderWidgetsTest, AGaugeIsCutNotSqueezed) {
   const display::Texture whole(display::Sheet::fromCoverage(8, 4, std::vector<std::uint8_t>(32)));
   Gauge across(whole);
   HGauge down(whole);
-  across.ratio(0.25), down.ratio(0.25);
+  across.ratio(0.25);
+  down.ratio(0.25);
   RecordingPainter painter;
   EXPECT_EQ(painter.record(across).at(0).pixels, (Rect{0, 0, 2, 4}));
   EXPECT_EQ(painter.record(down).at(0).pixels, (Rect{0, 0, 8, 1}));

@@ -19,9 +19,11 @@ TEST_F(WidgetsTest, AButtonGrowsUnderOneFingerAndFiresWhereverThatIsLifted) {
   press(50, 50);
   EXPECT_TRUE(near(button.face().bounds(), {-11, -5.5, 220, 110}));
   EXPECT_EQ(row.bounds(), (Rect{0, 0, 200, 100})) << "a press moves nothing else";
-  press(60, 60, 1), release(1);
+  press(60, 60, 1);
+  release(1);
   EXPECT_EQ(fired, 0) << "a second finger";
-  moveTo(900, 900), release();
+  moveTo(900, 900);
+  release();
   EXPECT_EQ(fired, 1);
   EXPECT_TRUE(near(button.face().bounds(), {0, 0, 200, 100}));
   EXPECT_EQ(heardAbove, 0);

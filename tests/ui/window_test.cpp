@@ -12,7 +12,9 @@ struct Built final : Written<Base> {
       : init_(std::move(init)) {
     this->build(elements);
   }
-  void onInitUIComplete() override { init_ ? init_(*this) : void(); }
+  void onInitUIComplete() override {
+    if (init_) init_(*this);
+  }
   std::function<void(Built&)> init_;
 };
 using New = Built<GameNewWindow>;

@@ -100,7 +100,8 @@ TEST_F(TextEntryTest, InBattleItWaitsForItsButtons) {
   const auto heard = bus.addEventListener(ui::CHAT_MSG_ENTER, [&] { got += "sent"; });
   QVChatWindow& confirmed = open({.type = "war"});
   type("进攻");
-  done(), tapAsPlayer(500, 900);
+  done();
+  tapAsPlayer(500, 900);
   EXPECT_EQ(got, "");
   tapAsPlayer(960, 280);
   EXPECT_EQ(std::exchange(got, ""), "[进攻]sent");

@@ -16,24 +16,31 @@ struct BossPanelTest : BattleFixture {
 TEST_F(BossPanelTest, ItTellsOfTheBossOnItsTab) {
   const int force = model::FubenLib::getInstance().getMonster(301)->force;
   for (const auto& [power, rate] : {std::pair(force, "35"), {force * 2, "100"}, {0, "0"}}) {
-    info.zhanli = power, changed();
+    info.zhanli = power;
+    changed();
     EXPECT_EQ(text("text_shenglv"), std::string("（参考胜率：") + rate + "%)");
   }
   EXPECT_EQ(text("text_bossname") + text("text_nextneed"), "程远志1.通关当前副本  2.等级达到2级");
-  info.curfbid = 82, info.buyc = 1, info.winc = 9;
+  info.curfbid = 82;
+  info.buyc = 1;
+  info.winc = 9;
   tapOn("tab1");
   EXPECT_EQ(text("text_bossname") + text("text_nextneed") + text("text_bosstznum"),
             "精英·司马炎1.通关当前副本  2.等级达到--级剩余次数：0");
-  info.curfbid = 900, changed();
+  info.curfbid = 900;
+  changed();
   EXPECT_EQ(text("text_bossname"), "");
 }
 
 TEST_F(BossPanelTest, EachButtonRefusesInItsOrder) {
   const auto tapping = [&](const char* id) {
-    toasts(), tapOn(id);
+    toasts();
+    tapOn(id);
     return toasts() + commands();
   };
-  info.sxfb = 1, info.winc = 3, shared.isWar = true;
+  info.sxfb = 1;
+  info.winc = 3;
+  shared.isWar = true;
   loses();
   tapOn("tab1");
   EXPECT_EQ(tapping("btn_tiaozhan"), "8 暂未开放，敬请期待|");
@@ -41,14 +48,17 @@ TEST_F(BossPanelTest, EachButtonRefusesInItsOrder) {
   EXPECT_EQ(tapping("btn_tiaozhan"), "8 请等待当前战斗结束，再进行操作|");
   shared.isWar = false;
   EXPECT_EQ(tapping("btn_tiaozhan"), "8 休息一下再来挑战吧！|");
-  dropsCommands = true, ticks(120), dropsCommands = false;
+  dropsCommands = true;
+  ticks(120);
+  dropsCommands = false;
   EXPECT_EQ(tapping("btn_tiaozhan"), "8 挑战次数不足|");
 
   EXPECT_EQ(tapping("btn_nextfb"), "8 等级不足|");
   info.level = 2;
   EXPECT_EQ(tapping("btn_nextfb") + tapping("btn_zaodang"),
             "8 需要通关当前副本|8 需要通关当前副本|");
-  info.fubenid = 2, info.sxfb = 1;
+  info.fubenid = 2;
+  info.sxfb = 1;
   EXPECT_EQ(tapping("btn_nextfb") + tapping("btn_zaodang"), "8 暂未开放，敬请期待|8 Vip等级3开启|");
   info.headUrl = "2";
   me.buySetPack(20100, 1);
@@ -63,10 +73,13 @@ TEST_F(BossPanelTest, EachButtonRefusesInItsOrder) {
 }
 
 TEST_F(BossPanelTest, ASweepAndTheNextStageGoByTheirReplies) {
-  info.fubenid = 2, info.vip = 3, info.level = 5;
+  info.fubenid = 2;
+  info.vip = 3;
+  info.level = 5;
   for (const char* reply : {R"({"ret":1})", R"({"ret":0})"}) {
     EXPECT_FALSE(dialog("qvwarsaodangwin"));
-    tapOn("btn_zaodang"), tapOn("btn_zaodang");
+    tapOn("btn_zaodang");
+    tapOn("btn_zaodang");
     EXPECT_EQ(commands(), "s_fuben_sweep ");
     answer(reply);
   }
@@ -87,12 +100,14 @@ TEST_F(BossPanelTest, TheRestRunsDownOnceThoughTheServersTimeStandsStill) {
   ASSERT_TRUE(dialog("qvjinangwin")) << "the tip bag lies over the challenge";
   EXPECT_EQ(handed, Json("301"));
   dialog("qvjinangwin")->hide();
-  ticks(10), changed();
+  ticks(10);
+  changed();
   EXPECT_EQ(text("text_bosscd"), "01:50");
   tapOn("tab1");
   EXPECT_FALSE(shows("btn_jinnang"));
 
-  ticks(110), changed();
+  ticks(110);
+  changed();
   core::send(core::RESET_WAR_PROCESS);
   EXPECT_FALSE(shows("text_bosscd"));
 
@@ -113,7 +128,8 @@ TEST_F(BossPanelTest, TheGuideWaitsForThePageAndLeadsToTheChallenge) {
   EXPECT_FALSE(dialog("qvguajishezhiwin"));
   tapOn("btn_tiaozhan");
   EXPECT_TRUE(page().state().isOtherWar());
-  core::openPage("mainwin"), open();
+  core::openPage("mainwin");
+  open();
   EXPECT_FALSE(shows("guide"));
 }
 

@@ -22,17 +22,22 @@ struct ChatTest : BattleFixture {
 
   ChatTest() {
     game.serverid = "21";
-    info.zhenying = 2, info.chenghao1 = "虎将", info.chenghao4 = "四", info.clanid = 9;
+    info.zhenying = 2;
+    info.chenghao1 = "虎将";
+    info.chenghao4 = "四";
+    info.clanid = 9;
   }
   void connect() {
-    shared.msg_server_ip = "127.0.0.1", shared.msg_server_port = server.port();
+    shared.msg_server_ip = "127.0.0.1";
+    shared.msg_server_port = server.port();
     session.socketInit();
     heard();
   }
   // What the message server gets next.
   std::string heard() {
     for (int round = 0; round < 2000; ++round) {
-      network.wait(2ms), network.update();
+      network.wait(2ms);
+      network.update();
       const std::lock_guard lock(guard);
       if (!wire.empty()) return std::exchange(wire, "");
     }
@@ -67,7 +72,8 @@ TEST_F(ChatTest, EachChannelWritesItsLineAndThenWaits) {
   std::string labels;
   for (int second = 0; second < 5; ++second, ticks(1)) {
     labels += page().ui<ui::BrelNewButton>("btn_fasong")->text();
-    toasts(), tapOn("btn_fasong");
+    toasts();
+    tapOn("btn_fasong");
     EXPECT_EQ(toasts(), "8 请稍后发送|");
   }
   EXPECT_EQ(labels + page().ui<ui::BrelNewButton>("btn_fasong")->text(), "5s4s3s2s1s0s");
@@ -99,7 +105,8 @@ TEST_F(ChatTest, WhatCannotBeSentIsRefused) {
   tapOn("btn_fbgr");
   says("在吗");
   EXPECT_EQ(toasts() + text("text_spekbg"), "8 请输入信息|8 请先加入军团|8 没有私聊对象|在吗");
-  tapOn("text_spekbg"), tapOn("quxiao_btn");
+  tapOn("text_spekbg");
+  tapOn("quxiao_btn");
   EXPECT_EQ(text("text_spekbg") + log(Channel::Private), "[请输入私聊内容]");
 }
 
@@ -152,7 +159,8 @@ TEST_F(ChatTest, ADotTellsOfNewsUnlessTheChatIsClosed) {
 
 TEST_F(ChatTest, AProfileBringsItsViewAndItsPartner) {
   core::openPage("mainwin");
-  core::openWindow("friendQV"), core::openWindow("qvleveupwin");
+  core::openWindow("friendQV");
+  core::openWindow("qvleveupwin");
   open(3);
   core::send(core::OPEN_WAR, core::Fields(Json{{"infotypa", 3}, {"sid", 5}, {"name", "小乔"}}));
   EXPECT_EQ(text("shuru_static_text"), "[和小乔的私聊]");

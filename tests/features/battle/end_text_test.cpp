@@ -13,7 +13,8 @@ struct EndTextTest : BattleFixture {
   std::string ending(std::string_view reply, Result result = Result::None,
                      EndKind mode = EndKind::Plain, bool draw = false) {
     battle::WarSpekTextItem keeper;
-    sent(), toasts();
+    sent();
+    toasts();
     keeper.addWarEndText(result, net::Reply(Json::parse(reply)), mode, 0, draw);
     display::Text plain(0, 0);
     plain.setMarkup(markup = keeper.getWarText());

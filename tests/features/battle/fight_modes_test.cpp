@@ -76,7 +76,9 @@ TEST_F(FightModesTest, AFightThatIsCutShortShowsItsResultFirstAndOnlyOnce) {
 
 TEST_F(FightModesTest, TheNewestStartWinsAndEveryRecordPaysOnceWheneverItComes) {
   for (int gap = 0; gap <= 18; ++gap) {
-    enter(), open(), forgetCommands();
+    enter();
+    open();
+    forgetCommands();
     info.coin = 0;
     start(core::STAR_WAR_WITH_KUANG, record({{"coin", 1}}));
     ticks(gap);

@@ -33,7 +33,8 @@ TEST_F(IdleOffersTest, AQuickBattleIsRefusedOnlyWhenNoneIsLeftAndEndsInItsReport
   EXPECT_EQ(toasts(), "8 金币不足|");
 
   info.money = 140;
-  offer("kuaisu"), confirming();
+  offer("kuaisu");
+  confirming();
   answer(R"({"ret":0,"kswarc":4,"needmoney":135})");
   EXPECT_EQ(texts({"title"}), "快速战报 ");
   EXPECT_EQ(std::tuple(info.kswarc, info.money), std::tuple(4, 5));
@@ -49,7 +50,8 @@ TEST_F(IdleOffersTest, ATryCostsTwiceTheLastUpToItsCap) {
   }
   info.buyc = vip.challenge;
   EXPECT_EQ(confirming(), "8 " + core::Language::getstr("qv_ac_458") + "|");
-  info.buyc = 1, info.money = 39;
+  info.buyc = 1;
+  info.money = 39;
   EXPECT_EQ(confirming(), "8 金币不足|");
   info.money = 40;
   EXPECT_EQ(confirming(), "s_fuben_buytz ");
@@ -67,7 +69,10 @@ TEST_F(IdleOffersTest, SettingsAreSentAsSevenFieldsAndTheReplyHasTheLastWord) {
   shared.setArr = {"1", "0", "0", "1", "1", "50000"};
   core::openWindow("qvguajishezhiwin");
   EXPECT_EQ(texts({"input_text"}), "50000 ");
-  tapOn("btn_set1"), tapOn("btn_set2"), tapOn("btn_set6"), tapOn("btn_set7");
+  tapOn("btn_set1");
+  tapOn("btn_set2");
+  tapOn("btn_set6");
+  tapOn("btn_set7");
   tapOn("input_text");
   display::EntryField::take(platform::TextInput{"a1234"});
   display::EntryField::take(platform::KeyInput{platform::Key::Done});
@@ -79,7 +84,8 @@ TEST_F(IdleOffersTest, SettingsAreSentAsSevenFieldsAndTheReplyHasTheLastWord) {
   EXPECT_EQ(shared.setArr, (Settings{"0", "1"}));
 
   core::openWindow("qvguajishezhiwin");
-  tapOn("btn_set6"), tapOn("input_text");
+  tapOn("btn_set6");
+  tapOn("input_text");
   display::EntryField::take(platform::KeyInput{platform::Key::Backspace});
   display::EntryField::take(platform::KeyInput{platform::Key::Done});
   pass(10ms);
@@ -89,7 +95,9 @@ TEST_F(IdleOffersTest, SettingsAreSentAsSevenFieldsAndTheReplyHasTheLastWord) {
 
 TEST_F(IdleOffersTest, CancellingTheSettingsKeepsTheChatClosedButNotTheMusic) {
   core::openWindow("qvguajishezhiwin");
-  tapOn("btn_set5"), tapOn("btn_set6"), tapOn("closeImg");
+  tapOn("btn_set5");
+  tapOn("btn_set6");
+  tapOn("closeImg");
   EXPECT_FALSE(dialog("qvguajishezhiwin"));
   EXPECT_EQ(commands(), "");
   EXPECT_EQ(shared.setArr, (Settings{"0", "0", "0", "0", "1", "0", "0"}));

@@ -162,7 +162,9 @@ TEST_F(ReplayTest, WhatCannotBePlayedIsAbortedAndReportedOnce) {
       {{{"warLog", "0,1,1,0,1,0,1g1,0,0,0"}}, "WARLOG_ERROR"},
       {{{"warLog", "0,1,1,0,1,0,1g1,0,0,2"}}, "WARLOG_ERROR"}};
   for (const auto& [damage, report] : CASES) {
-    enter(), open(), forgetCommands();
+    enter();
+    open();
+    forgetCommands();
     for (const bool first : {true, false}) {
       untilAsked();
       Json spoiled = record(damage);
@@ -173,7 +175,8 @@ TEST_F(ReplayTest, WhatCannotBePlayedIsAbortedAndReportedOnce) {
         EXPECT_TRUE(commands().starts_with("errormsg&errorinfo=" + net::uriComponent(report)))
             << commands();
         EXPECT_EQ(timesIn(commands(), "%7C77%7C"), 1) << commands();
-        answer("{}"), untilAsked();
+        answer("{}");
+        untilAsked();
       }
       EXPECT_TRUE(commands().starts_with("s_war_fuben&t=1&isnew=2&")) << report << commands();
       EXPECT_EQ(cards(), "77@0,0x1 ");
@@ -206,7 +209,8 @@ TEST_F(ReplayTest, EveryCannedRecordIsChosenByItsStageAndPlayedToItsEnd) {
     const double force = model::FubenLib::getInstance().getMonster(300 + each.stage)->force;
     info.curfbid = each.stage;
     info.zhanli = std::lround(force * (1 + (each.power + 0.5 - 35) / 300));
-    enter(), open();
+    enter();
+    open();
     if (each.boss) tapOn("btn_tiaozhan");
     untilAsked();
     EXPECT_TRUE(commands().ends_with("warres=" + std::to_string(each.warres) + " ")) << commands();

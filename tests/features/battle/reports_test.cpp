@@ -9,8 +9,12 @@ namespace {
 
 struct ReportsTest : DialogFixture {
   ReportsTest() {
-    info.level = 12, info.exp = 100, info.expMax = 1000;
-    info.money = 100, info.zhenqi_value = 80, info.zhenqi_max = 100;
+    info.level = 12;
+    info.exp = 100;
+    info.expMax = 1000;
+    info.money = 100;
+    info.zhenqi_value = 80;
+    info.zhenqi_max = 100;
   }
 
   void sweep(std::string_view json) { core::openWindow("qvwarsaodangwin", reply(json)); }
@@ -116,7 +120,10 @@ TEST_F(ReportsTest, OnlyTheReportOfAnAbsenceOffersTheDailyGiftAndOnlyInItsTime) 
                {1, 201, 12, 2, ""},
                {0, 150, 12, 2, ""}};
   for (const auto& [type, now, level, vip, told] : CASES) {
-    keys.ServerTime = now, info.level = level, info.vip = vip, info.daypaynum = 0;
+    keys.ServerTime = now;
+    info.level = level;
+    info.vip = vip;
+    info.daypaynum = 0;
     report(R"({"daypi":{"actime":"100,200","daypaynum":1}})", type);
     tapOn("ok_btn");
     EXPECT_FALSE(dialog("qvbaogaowin"));

@@ -82,7 +82,8 @@ TEST_F(RewardWheelTest, ClosingLosesNoPrizeAndDoublesNone) {
   EXPECT_EQ(std::tuple(info.money, info.hasZPNum), std::tuple(400, 1));
 
   open(720);
-  tapOn("btn_starone"), tapOn("image_15");
+  tapOn("btn_starone");
+  tapOn("image_15");
   answer(R"({"ret":0,"needmoney":10,"items":["coin,0,20000"],"items2":"7,1,21107,5"})");
   pass(3s);
   EXPECT_EQ(std::tuple(info.money, info.coin, me.getPackCount(21107), info.hasZPNum),
@@ -115,7 +116,9 @@ TEST_F(RewardWheelTest, NoFailureLeavesItDead) {
   EXPECT_FALSE(dialog(NAME));
   dropsCommands = false;
   open(20 * 720);
-  dropsCommands = true, tapOn("btn_starone"), dropsCommands = false;
+  dropsCommands = true;
+  tapOn("btn_starone");
+  dropsCommands = false;
   for (const char* button : {"btn_starone", "btn_starten"})
     for (const char* failure : {R"({"ret":1})", R"({"errorNum":5})"}) {
       EXPECT_TRUE(tapping(button).starts_with("zp_cj"));

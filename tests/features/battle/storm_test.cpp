@@ -77,8 +77,10 @@ struct BattleStormTest : BattleFixture {
     for (int second = 0; second < 80; ++second, tick()) {
       while (!commands().empty()) {
         const bool asks = commands().starts_with("s_war_fuben");
-        if (asks && handed)
-          return answer(R"({"ret":77})"), info.exp > before;  // the next is possible
+        if (asks && handed) {
+          answer(R"({"ret":77})");
+          return info.exp > before;  // the next is possible
+        }
         handed |= asks;
         reports += commands().starts_with("errormsg");
         answerWith(asks ? made : Json::object());
@@ -93,7 +95,8 @@ struct BattleStormTest : BattleFixture {
     ASSERT_EQ(card("77")->curHp, 200) << made;
     ASSERT_FALSE(shared.isWar || shows("BlackQu") || shows("war_Bossbg") || shows("text_left"))
         << made;
-    sent(), toasts();
+    sent();
+    toasts();
   }
 };
 

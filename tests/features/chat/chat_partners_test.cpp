@@ -53,7 +53,8 @@ TEST_F(ChatPartnersTest, TheButtonBlocksAndUnblocks) {
   const auto stored = [&] { return platform::writeJson(kept.getObject("siliaodata")); };
   EXPECT_EQ(button(0).text() + " " + button(1).text(), "屏蔽 解除屏蔽");
 
-  tap(button(0)), tap(button(2));
+  tap(button(0));
+  tap(button(2));
   EXPECT_EQ(stored(), R"({"list":["siliao_ids12","siliao_ids1"]})") << "nobody stands there twice";
   EXPECT_EQ(button(0).text(), "解除屏蔽");
   tap(button(0));

@@ -71,7 +71,8 @@ TEST_F(DrawTest, TenStandInThreeRowsAndComeToRestAndNoneIsLostForLackOfRoom) {
 
 TEST_F(DrawTest, ManualsAreCreditedByTheirReplyAndDrawnAgainInTheSameWindow) {
   me.info.hd_info_zhekou = {"0.8"};
-  me.info.money = 2 * 3760, me.info.isslc = 1;
+  me.info.money = 2 * 3760;
+  me.info.isslc = 1;
   draw::setSlc(10);
   answer(R"({"ret":0,"t":10,"needmoney":3760,"items":"20056,1,21104,2"})");
   const ui::Window* const window = dialog("qvnanhuagetwin");
@@ -85,7 +86,8 @@ TEST_F(DrawTest, ManualsAreCreditedByTheirReplyAndDrawnAgainInTheSameWindow) {
   EXPECT_EQ(dialog("qvnanhuagetwin"), window);
   toasts();
 
-  tap(named(stage, "chou_btn2")), tap(named(stage, "chou_btn1"));
+  tap(named(stage, "chou_btn2"));
+  tap(named(stage, "chou_btn1"));
   EXPECT_EQ(toasts() + commands(), "8 金币不足，无法十连抽|slc&t=1 ");
   answer(R"({"ret":3})");
   EXPECT_EQ(toasts(), "8 金币不足|");

@@ -42,7 +42,8 @@ TEST_F(BarTest, EachButtonAsksForItsOwn) {
     EXPECT_EQ(sent().find("Hide_FriendFrame_Speed") == std::string::npos,
               button == std::string("btMaseg"));
   }
-  info.clanid = 3, info.level = 10;
+  info.clanid = 3;
+  info.level = 10;
   core::send(core::ZUDUI_NEW_TIP);
   EXPECT_EQ(tapping("btClan") + tapping("btZudui"), "Group 8 十一级后可组队同行|");
   EXPECT_EQ(marksOn("btZudui"), "新");
@@ -67,7 +68,8 @@ TEST_F(BarTest, OneChannelAsksBeforeThePowerIsPublished) {
   comeHome();
   forgetCommands();
   for (const int level : {29, 30}) {
-    info.level = level, info.order_zdl = 0;
+    info.level = level;
+    info.order_zdl = 0;
     tap(named(stage, "btPaihang"));
     tap(named(stage, "ok_btn"));
     EXPECT_EQ(commands(), "setshowrank&index=3 ");
@@ -113,7 +115,9 @@ TEST_F(BarTest, MarksComeAndGoByTheirEvents) {
   EXPECT_EQ(marksOn("btMaseg"), "");
   push("2|你好");
   EXPECT_EQ(marksOn("btMaseg"), ".");
-  tapping("btMaseg"), tapping("btYoujia"), tapping("btBingfa");
+  tapping("btMaseg");
+  tapping("btYoujia");
+  tapping("btBingfa");
   EXPECT_EQ(marksOn("btMaseg") + marksOn("btYoujia") + marksOn("btBingfa"), "");
 }
 

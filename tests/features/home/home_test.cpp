@@ -59,9 +59,11 @@ TEST_F(HomeTest, EachButtonLeadsToItsFeatureOrSaysWhyNot) {
       {"status_bar", "gerenxinxi ", nullptr},
   };
   for (const auto& [button, newcomer, member] : CASES) {
-    info.level = 9, info.clanid = 0;
+    info.level = 9;
+    info.clanid = 0;
     EXPECT_EQ(tapping(button), newcomer);
-    info.level = 11, info.clanid = 4;
+    info.level = 11;
+    info.clanid = 4;
     EXPECT_EQ(tapping(button), member ? member : newcomer);
   }
 }
@@ -72,7 +74,9 @@ TEST_F(HomeTest, UnderAnotherPageItStandsStillButStaysCurrent) {
   forgetCommands();
   EXPECT_TRUE(toolkit.motion.moving());
   away([&] {
-    info.coin = 123456789012, info.daysign = 0, info.level = 45;
+    info.coin = 123456789012;
+    info.daysign = 0;
+    info.level = 45;
     shared.isgwarr = 1;
     for (const auto& event : {core::HEADCOUNT_CHANGED, core::CHANGE_ISGWARR, core::LEVEL_UP,
                               core::UPDATE_VIDEO_PLAY_TIP})
@@ -88,15 +92,18 @@ TEST_F(HomeTest, UnderAnotherPageItStandsStillButStaysCurrent) {
   EXPECT_EQ(commands(), "s_task_list ");
   EXPECT_EQ(sdk.trace.front().key, "levelup");
 
-  info.daysign = 1, shared.isgwarr = 0;
+  info.daysign = 1;
+  shared.isgwarr = 0;
   core::send(core::UPDATE_QIANDAO_TIP);
   core::send(core::CHANGE_ISGWARR);
-  tapping("btn_chengzhang"), tapping("btn_xiulian");
+  tapping("btn_chengzhang");
+  tapping("btn_xiulian");
   EXPECT_EQ(marksOn("btn_qiandao") + marksOn("btn_9") + marksOn("btn_chengzhang") +
                 marksOn("btn_xiulian"),
             "");
 
-  info.zhenying = 0, info.coin = 1;
+  info.zhenying = 0;
+  info.coin = 1;
   core::send(core::HEADCOUNT_CHANGED);
   EXPECT_EQ(text("text_icon"), "123456789012");
 }
@@ -107,14 +114,17 @@ TEST_F(HomeTest, ALevelGiftWaitsEveryFiveLevelsUpToTheFourteenth) {
                                                       {14, "5,10", false}, {15, "5,10", true},
                                                       {75, "5,10", true},  {75, fourteen, false}};
   for (const auto& [level, taken, waits] : CASES) {
-    info.level = level, info.getgiftlevel = taken;
+    info.level = level;
+    info.getgiftlevel = taken;
     comeHome();
     EXPECT_EQ(marksOn("btn_chengzhang"), waits ? "领" : "") << level << " " << taken;
   }
 }
 
 TEST_F(HomeTest, TheDailyGiftShowsWhileSomeAreLeft) {
-  info.level = 11, info.vip = 3, info.daypaynum = 1;
+  info.level = 11;
+  info.vip = 3;
+  info.daypaynum = 1;
   comeHome();
   core::send(core::SHOW_DAY_GIFT_ICON_12_LEVEL);
   info._hd_data.emplace();
@@ -129,7 +139,9 @@ TEST_F(HomeTest, TheDailyGiftShowsWhileSomeAreLeft) {
 }
 
 TEST_F(HomeTest, TheTrainingCountsDownFromTheLastReply) {
-  keys.ServerTime = 8000, info.xltime = 1000, info.xltimetype = 1;
+  keys.ServerTime = 8000;
+  info.xltime = 1000;
+  info.xltimetype = 1;
   comeHome();
   away([&] { pass(3s, 100ms); });
   core::send(core::STOP_WAR_PROCESS);
@@ -177,7 +189,10 @@ TEST_F(HomeTest, TheFirstListOfActivitiesFillsTheColumns) {
 TEST_F(HomeTest, OnlyTheNewestFigureAndTheWornWingsShow) {
   model::WingsLib::getInstance().getWData(2)->php_id = info.zbWings_cur_on = 501;
   comeHome();
-  for (const char* face : {"3", "6"}) info.headUrl = face, core::send(core::HEADCOUNT_CHANGED);
+  for (const char* face : {"3", "6"}) {
+    info.headUrl = face;
+    core::send(core::HEADCOUNT_CHANGED);
+  }
   filesCome();
   EXPECT_TRUE(standsAt("hero", 470, 1072.5));
   core::send(core::CHIBANG_OFF_UPDATE, 501);

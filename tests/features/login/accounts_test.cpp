@@ -12,14 +12,18 @@ struct AccountsTest : LoginFixture {
     shared.Loginplatform = "me";
     shared.noticeinfo = "告";
   }
-  void reopen() { screen.showwin("none"), screen.showLogin(); }
+  void reopen() {
+    screen.showwin("none");
+    screen.showLogin();
+  }
   void fill(const char* panel, const char* id, const std::string& text) {
     widget<EntryField>(panel, id).setText(text);
   }
   std::string field(const char* id) { return widget<EntryField>("login", id).text(); }
   void join(const std::string& account, const std::string& password) {
-    fill("reg", "account", account), fill("reg", "password", password),
-        fill("reg", "password2", password);
+    fill("reg", "account", account);
+    fill("reg", "password", password);
+    fill("reg", "password2", password);
     tapOn("reg", "reg_btn");
   }
 };
@@ -50,7 +54,8 @@ TEST_F(AccountsTest, ThePasswordIsRememberedOnlyInTheSecureStoreAndOnlyIfWanted)
 
 TEST_F(AccountsTest, AfterEveryRefusalThePlayerCanTryAgain) {
   reopen();
-  fill("login", "account", "liubei"), fill("login", "password", "x");
+  fill("login", "account", "liubei");
+  fill("login", "password", "x");
   const std::pair<std::optional<std::string>, const char*> CASES[] = {
       {R"({"ret":1,"msg":"错了"})", "错了"},
       {"{}", "网络异常"},

@@ -70,8 +70,10 @@ TEST_F(LoginFrameTest, TheAnnouncementHoldsOnlyAVersionThatMustAndCanBeReplaced)
     EXPECT_EQ(answered(std::string(R"({"content":"<b>告</b>",)") + notice + "}"), "");
     EXPECT_EQ(text("qvgonggaowin", "text"), "告");
     tapOn("qvgonggaowin", "ok_btn");
-    if (!shows("server"))
-      screen.showGonggao(), tapOn("qvgonggaowin", "ok_btn");  // from what is known
+    if (!shows("server")) {
+      screen.showGonggao();
+      tapOn("qvgonggaowin", "ok_btn");  // from what is known
+    }
     EXPECT_EQ(opened, opens);
     EXPECT_EQ(shows("server"), opened.empty());
     EXPECT_EQ(shows("qvgonggaowin"), !opened.empty());

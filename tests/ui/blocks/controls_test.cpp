@@ -93,7 +93,10 @@ TEST_F(ControlsTest, ACountdownKeepsTimeThroughLateTicksAndEndsOnce) {
   pass(1h, 1min);
   EXPECT_EQ(window.says("time"), "00:00:00");
 
-  for (const double over : {0.0, -5.0, double(NAN)}) window.time.start(over), pass(2s);
+  for (const double over : {0.0, -5.0, double(NAN)}) {
+    window.time.start(over);
+    pass(2s);
+  }
   EXPECT_EQ(window.endings, 1);
 }
 
@@ -136,9 +139,11 @@ TEST_F(ControlsTest, ATickMayBeRefusedButAlwaysTakenAway) {
   window.box.changed.listen([&](bool) { ++changes; });
   tapOn("box");
   EXPECT_FALSE(window.box.ticked() || showsTick("box"));
-  allowed = true, tapOn("box");
+  allowed = true;
+  tapOn("box");
   EXPECT_TRUE(window.box.ticked() && showsTick("box"));
-  allowed = false, tapOn("box");
+  allowed = false;
+  tapOn("box");
   EXPECT_FALSE(window.box.ticked() || showsTick("box"));
   EXPECT_EQ(changes, 2);
 }

@@ -79,7 +79,10 @@ TEST_F(DialogsTest, RulesStandClearOfEachOtherAndScrollToTheirLastLine) {
 }
 
 TEST_F(DialogsTest, JustAsMuchIsEnoughAndOnlyTheFirstLackIsTold) {
-  me.info.money = 10, me.info.coin = 20, me.info.sw = 30, me.info.rongyu = 40;
+  me.info.money = 10;
+  me.info.coin = 20;
+  me.info.sw = 30;
+  me.info.rongyu = 40;
   me.info.pespect = 50;
   me.packlib_new.addItemOld(21107, 5);
   EXPECT_TRUE(met({gold(10), silver(20), prestige(30), honour(40), respect(50), items(21107, 5)}));

@@ -22,7 +22,8 @@ struct GuidesTest : BlockFixture {
 };
 
 TEST_F(GuidesTest, AMarkFollowsItsFlagAndItsEventsAndIsThereOnlyOnce) {
-  const display::Rect size = (button(0, 100), page.bounds());
+  button(0, 100);
+  const display::Rect size = page.bounds();
   bool waiting = true;
   auto& dot = page.add<RedDot>().follow(core::LEVEL_UP, [&] { return waiting; });
   core::send(core::LEVEL_UP);
@@ -60,9 +61,11 @@ TEST_F(GuidesTest, TheHandSplashesAtEveryOtherBeatLetsTapsThroughAndRestsUnseen)
   EXPECT_FALSE(splashesAfter(600ms));
   EXPECT_TRUE(splashesAfter(400ms));
 
-  page.setVisible(false), watch(600ms);
+  page.setVisible(false);
+  watch(600ms);
   EXPECT_TRUE(atRest());
-  page.setVisible(true), watch(20ms);
+  page.setVisible(true);
+  watch(20ms);
   EXPECT_FALSE(atRest());
   hand.dispose();
   EXPECT_TRUE(atRest());
@@ -95,8 +98,10 @@ TEST_F(GuidesTest, AGuideWhoseButtonIsGoneDoesNotHoldThePlayer) {
   for (const auto& lose : losses) {
     auto& guided = button(400, 900);
     const display::Watch overlay(page.add<GuideOverlay>(guided, "点此出征"));
-    lose(guided), watch(20ms);
-    tap(10, 10), pass(10ms);
+    lose(guided);
+    watch(20ms);
+    tap(10, 10);
+    pass(10ms);
     EXPECT_FALSE(overlay);
   }
   EXPECT_EQ(fired, 0);

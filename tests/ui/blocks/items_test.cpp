@@ -12,7 +12,9 @@ constexpr std::int32_t SWORD = 10854, SPEAR = 90012, CHARM = 21108, UNKNOWN = 7;
 struct ItemBlocksTest : BlockFixture {
   static std::int32_t define(std::int32_t id, double quality, const char* picture = "10011") {
     auto item = std::make_shared<model::ShopItemDataQV>();
-    item->id = id, item->type = quality, item->resname = picture;
+    item->id = id;
+    item->type = quality;
+    item->resname = picture;
     model::ItemLib::getInstance().setItem(std::to_string(id), item);
     return id;
   }
@@ -21,7 +23,8 @@ struct ItemBlocksTest : BlockFixture {
 TEST_F(ItemBlocksTest, APictureFitsByItsLongerSideAndASquareOneByItsHeight) {
   const auto placed = [](display::Point cell, display::Point size) {
     display::Texture texture = display::placeholder();
-    texture.width = size.x, texture.height = size.y;
+    texture.width = size.x;
+    texture.height = size.y;
     FramedPicture icon(cell.x, cell.y);
     icon.show("AframeBox05", texture);
     return icon.picture()->bounds();
@@ -105,9 +108,11 @@ TEST_F(ItemBlocksTest, AGlowRestsWhileNobodySeesIt) {
       [&](bool seen) { cell.glowing(seen); },
   };
   for (const auto& see : ways) {
-    see(false), watch(150ms);
+    see(false);
+    watch(150ms);
     EXPECT_TRUE(atRest());
-    see(true), watch(150ms);
+    see(true);
+    watch(150ms);
     EXPECT_FALSE(atRest());
   }
 }
@@ -117,7 +122,8 @@ TEST_F(ItemBlocksTest, ATapOpensTheCardOfItsKind) {
   std::any given;
   auto& cell = stage.add<ItemCell>();
   cell.addListener(core::OPEN_WINDOW, [&](const core::WindowRequest& request) {
-    opened = request.windowName, given = request.data;
+    opened = request.windowName;
+    given = request.data;
   });
   cell.addListener(core::TOP_TIP_ALERT, [&] { opened = "toast"; });
   const std::pair<model::PackItemLibQV::Row, std::string> cases[] = {
@@ -131,7 +137,8 @@ TEST_F(ItemBlocksTest, ATapOpensTheCardOfItsKind) {
       {nullptr, ""},
   };
   for (const auto& [row, window] : cases) {
-    cell.show(row), tap(cell);
+    cell.show(row);
+    tap(cell);
     EXPECT_EQ(std::exchange(opened, ""), window);
     if (window.starts_with("qv")) {
       EXPECT_EQ(std::any_cast<model::PackItemLibQV::Row>(given), row);
@@ -139,7 +146,9 @@ TEST_F(ItemBlocksTest, ATapOpensTheCardOfItsKind) {
   }
 
   cell.show(rowOf(SWORD));
-  press(50, 50), moveTo(500, 50), release();
+  press(50, 50);
+  moveTo(500, 50);
+  release();
   EXPECT_EQ(opened, "") << "lifted beside it";
   cell.tapped = [&] { opened = "picked"; };
   tap(cell);

@@ -17,7 +17,10 @@ struct Row : Written<GameItemWindow> {
     onTap("stripe", [this] { picked(number); });
     ++made;
   }
-  void setData(int record) { number = record, ++filled; }
+  void setData(int record) {
+    number = record;
+    ++filled;
+  }
 
   platform::Signal<int> picked;
   int number = 0;
@@ -55,7 +58,8 @@ TEST_F(RowListTest, TenThousandRowsCostThoseInViewOfTheStretchedPanel) {
   auto& window = stage.add<Listing>(440);
   window.list.show(numbers(10'000));
   EXPECT_EQ(Row::filled, 19);
-  tap(540, 60), tap(540, 1860);
+  tap(540, 60);
+  tap(540, 1860);
   window.list.scrollTo(9'000);
   tap(540, 60);
   EXPECT_EQ(window.picks, (std::vector{0, 18, 9'000}));
@@ -70,7 +74,10 @@ TEST_F(RowListTest, TenThousandRowsCostThoseInViewOfTheStretchedPanel) {
 TEST_F(RowListTest, NarrowRowsStandSideBySide) {
   auto& window = stage.add<Listing>(900);
   window.list.show(numbers(3));
-  tap(150, 60), tap(930, 60), tap(150, 160), tap(930, 160);
+  tap(150, 60);
+  tap(930, 60);
+  tap(150, 160);
+  tap(930, 160);
   EXPECT_EQ(window.picks, (std::vector{0, 1, 2}));
 }
 

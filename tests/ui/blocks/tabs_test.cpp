@@ -85,7 +85,8 @@ TEST_F(TabsTest, ATabIsMadeOnceAndGoesOnHearingWhileHidden) {
   hub.pages.page(0)->show();
   EXPECT_EQ(showing(), "1");
   EXPECT_EQ(fills(0), 2);
-  tapTab(0), tapTab(0);
+  tapTab(0);
+  tapTab(0);
   EXPECT_EQ(showing(), "0");
   EXPECT_EQ(sent(), "first ") << "no busy indicator begins or ends";
   EXPECT_EQ(hub.made, 2);
@@ -94,7 +95,8 @@ TEST_F(TabsTest, ATabIsMadeOnceAndGoesOnHearingWhileHidden) {
 
 TEST_F(TabsTest, ALateReplyDoesNotTakeThePlayerFromTheTabHeHasChosenSince) {
   answer(0);
-  tapTab(1), tapTab(2);
+  tapTab(1);
+  tapTab(2);
   answer(1);
   EXPECT_EQ(showing(), "2");
   tapTab(1);
@@ -114,7 +116,8 @@ TEST_F(TabsTest, ATabThatIsRefusedOrFailsLeavesTheOneBefore) {
   hub.pages.page(1)->giveUp();
   EXPECT_EQ(hub.tabs.current(), 0);
   EXPECT_EQ(showing(), "0");
-  tapTab(1), answer(1);
+  tapTab(1);
+  answer(1);
   EXPECT_EQ(showing(), "1") << "it is made anew";
 }
 
