@@ -58,6 +58,7 @@ TEST_F(EntryTest, APlayerEntersLeavesTheGameForAMinuteAndReturns) {
 
   EXPECT_TRUE(until([&] { return !heard.empty(); })) << "the message server greets";
   until([&, end = clock.now() + 3s] { return clock.now() > end; });  // the server clock ticks
+  settle();  // a fight request still under way would time out when the clock jumps
 
   core::ViewControl::getInstance().watch = [&](std::string_view type) {
     events += std::string(type) + " ";
