@@ -2,6 +2,7 @@
 
 #include "model/canned_records.h"
 #include "model/dark_gold.h"
+#include "model/exchanges.h"
 #include "model/general.h"
 #include "model/items.h"
 #include "model/levels.h"
@@ -29,6 +30,7 @@ void registerSharedTables(Tables& tables) {
   registerTitleTables(tables);
   registerGeneralTables(tables);
   registerOfferTables(tables);
+  registerExchangeTables(tables);
   registerVipTables(tables);
   registerCannedRecords(tables);
   registerWingTables(tables);

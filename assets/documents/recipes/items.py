@@ -8,6 +8,7 @@ import tactics
 
 PILL, BOOK, CHARM, TOKEN, SOUL_STONE, FRAGMENT, ORE, CHEST = 3, 4, 6, 7, 9, 12, 13, 16
 SOUL, GENERAL_GEAR, FESTIVAL, GIFT_PACK, STUNT_BOOK, MATERIAL = 21, 22, 23, 24, 27, 29
+VALUABLE, KEEPSAKE, SOUL_PACK = 26, 32, 33
 
 DOCUMENTS = pathlib.Path(__file__).resolve().parent.parent
 
@@ -105,6 +106,9 @@ SINGLE = [
     (22011, MATERIAL, 4, 1000, '程昱荐书', '见此荐书，谋士程昱便来帐下献策。'),
     (41001, FESTIVAL, 3, 100, '小金囊', '转盘所得，打开可得金币。'),
     (41002, FESTIVAL, 3, 100, '银币匣', '转盘所得，打开可得银币。'),
+    (42001, VALUABLE, 4, 5000, '马蹄金', '前朝府库里的成色，卖给市集，可换一大笔银币。'),
+    (42002, KEEPSAKE, 1, 200, '残破的盾牌', '从战场上拾来，已挡不住刀箭，只好论斤卖掉。'),
+    (42003, SOUL_PACK, 4, 100, '将魂锦匣', '匣中隐隐有金戈之声，打开可得几枚将魂。'),
     (50001, SOUL, 1, 100, '青铜将魂', '青铜级部将升星，自己的将魂不足时以此补上。'),
     (50002, SOUL, 2, 200, '白银将魂', '白银级部将升星，自己的将魂不足时以此补上。'),
     (50003, SOUL, 3, 400, '黄金将魂', '黄金级部将升星，自己的将魂不足时以此补上。'),

@@ -4,11 +4,6 @@
 #include "ui/widgets/pictures.h"
 
 namespace ui {
-namespace {
-
-constexpr double PICTURE_MARGIN = 20;  // both sides together
-
-}  // namespace
 
 std::string qualityFrame(double quality) {
   for (int each = 1; each <= 5; ++each)
@@ -26,19 +21,20 @@ display::Texture itemPicture(const model::ShopItemDataQV* item) {
   return picture("item", "10011");
 }
 
-FramedPicture::FramedPicture(double width, double height)
-    : BrelPanel(EMPTY, width, height), width_(width), height_(height) {}
+FramedPicture::FramedPicture(double width, double height, double margin)
+    : BrelPanel(EMPTY, width, height), width_(width), height_(height), margin_(margin) {}
 
 void FramedPicture::show(const std::string& frame, display::Texture picture) {
-  if (frame != frame_) {
+  children().front()->setVisible(!frame.empty());  // the panel's background
+  if (!frame.empty() && frame != frame_) {
     setBG(frame_ = frame);
     refurbishSize();
   }
   if (picture_) std::exchange(picture_, nullptr)->removeFromParent();
   if (!picture) return;
 
-  const double scale = picture.width > picture.height ? (width_ - PICTURE_MARGIN) / picture.width
-                                                      : (height_ - PICTURE_MARGIN) / picture.height;
+  const double scale = picture.width > picture.height ? (width_ - margin_) / picture.width
+                                                      : (height_ - margin_) / picture.height;
   constexpr std::size_t ABOVE_THE_FRAME = 1;  // and below what was added later
   picture_ = &add(std::make_unique<display::Image>(std::move(picture)), ABOVE_THE_FRAME);
   picture_->setScale(scale);

@@ -21,15 +21,17 @@ class FramedPicture : public BrelPanel {
  public:
   static constexpr const char* EMPTY = "AframeBox03";
 
-  FramedPicture(double width, double height);
+  // The picture is `margin` smaller than the frame, both sides together.
+  FramedPicture(double width, double height, double margin = 20);
 
-  void show(const std::string& frame, display::Texture picture = {});  // in place of what it showed
+  // In place of what it showed. With "" for the frame, the picture stands alone.
+  void show(const std::string& frame, display::Texture picture = {});
 
   const std::string& frame() const { return frame_; }
   const display::Image* picture() const { return picture_; }  // none in an empty frame
 
  private:
-  const double width_, height_;
+  const double width_, height_, margin_;
   std::string frame_ = EMPTY;
   display::Image* picture_ = nullptr;
 };

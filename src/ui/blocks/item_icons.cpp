@@ -29,7 +29,6 @@ IconQVShopItem::IconQVShopItem(std::int32_t item, double width, double height, i
     text_info = &addSingleLine(bg, {-10, 166, 176, 40}, 26, 0xFFFFFF, title);
     Info_text = &addSingleLine(bg, {-2, height - 40, width, 40}, 26, 0x000000, held);
     Info_text->setAlign(display::HAlign::Right, display::VAlign::Bottom);
-    Info_text->outColor(0xFFEEC9);  // black wouldn't show on the cell's dark ground
   }
 }
 

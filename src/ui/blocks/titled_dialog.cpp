@@ -9,10 +9,10 @@ constexpr double BANNER_RISE = 86;  // the middle of its board lies on the frame
 
 }  // namespace
 
-TitledDialog::TitledDialog(std::string_view titleKey, std::string closeId)
+TitledDialog::TitledDialog(std::string_view titleKey, std::string closeId, std::string_view banner)
     : title_(banner_.add<BrelNewText>(440, 104, 0xFFEEC9, 0x3A0D08, 80,
                                       core::Language::getstr(titleKey))) {
-  banner_.add(std::make_unique<brelImage>(picture("AframeTiltezi")), 0);
+  banner_.add(std::make_unique<brelImage>(picture(banner)), 0);
   title_.setName("title");
   title_.setFont("title");
   title_.setWrap(false);

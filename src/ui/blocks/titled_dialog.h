@@ -14,7 +14,8 @@ namespace ui {
 
 class TitledDialog : public GameNewWindow {
  protected:
-  explicit TitledDialog(std::string_view titleKey, std::string closeId = "close_btn");
+  explicit TitledDialog(std::string_view titleKey, std::string closeId = "close_btn",
+                        std::string_view banner = "AframeTiltezi");
 
   void title(std::string_view words) { title_.setText(words); }  // for one that goes by its data
 

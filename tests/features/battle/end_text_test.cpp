@@ -34,7 +34,7 @@ TEST_F(EndTextTest, TheLinesDependOnTheKindOfFight) {
   EXPECT_EQ(ending(ranks, Result::Won, EndKind::TeamArena), "|大获全胜|当前积分：7");
   EXPECT_EQ(ending("null", Result::Won, EndKind::Stronghold), "|大获全胜");
   EXPECT_EQ(ending(R"({"addgrain":3})", Result::Won, EndKind::Stronghold),
-            "|大获全胜|获得粮草3|获得功勋100|获得银币：200000 ");
+            "|大获全胜|获得粮草3|获得战功100|获得银币：200000 ");
   EXPECT_EQ(std::tuple(info.menpaidekc, info.ty_grain, info.ty_gredit, info.coin),
             std::tuple(6, 3, 0, 0));
 }

@@ -32,11 +32,11 @@ struct RewardWheelTest : DialogFixture {
 
 TEST_F(RewardWheelTest, TheCounterTellsWhatMayBeSpun) {
   open(719);
-  EXPECT_EQ(counter(), "再积攒1点战功可多转一次\n剩余次数：0/20 ");
+  EXPECT_EQ(counter(), "再积攒1点福运可多转一次\n剩余次数：0/20 ");
   EXPECT_EQ(tapping("btn_starone"), "8 " + core::Language::getstr("qv_ac_707") + "|");
   info.zpnum = 9 * 720;
   core::send(core::UPDATE_FB_ZHUANPAN_NUM);
-  EXPECT_EQ(counter(), "再积攒720点战功可多转一次\n剩余次数：9/20 ");
+  EXPECT_EQ(counter(), "再积攒720点福运可多转一次\n剩余次数：9/20 ");
   EXPECT_EQ(tapping("btn_starten"), "8 次数不足十次|");
   EXPECT_EQ(tapping("btn_starone"), "zp_cj&t=1 ");
 }
@@ -100,7 +100,7 @@ TEST_F(RewardWheelTest, TenSpinsGoToTheDrawResult) {
   const auto data = std::any_cast<core::Fields>(opened.back().data);
   EXPECT_EQ(data.integer("typa"), 3);
   EXPECT_EQ(data.object("getdata").json("items").size(), 1u);
-  EXPECT_EQ(counter(), "再积攒620点战功可多转一次\n剩余次数：0/20 ");
+  EXPECT_EQ(counter(), "再积攒620点福运可多转一次\n剩余次数：0/20 ");
   EXPECT_EQ(info.hasZPNum, 0);
 }
 
