@@ -5,6 +5,7 @@
 #include "model/shared_tables.h"
 #include "model/tasks.h"
 #include "practice_server/world.h"
+#include "support/folders.h"
 #include "support/session.h"
 
 namespace {
@@ -41,7 +42,7 @@ void tablesOfTheGame(benchmark::State& state) {
 
 // What somebody with a full bag is told when he enters.
 Json fullReply() {
-  Json reply = practice::World(PRACTICE_FILES).player("veteran").role;
+  Json reply = practice::World(tests::practiceFolder()).player("veteran").role;
   std::string fault;
   const auto items =
       platform::XmlDocument::parse(*core::builtInDocument("Game_itemdataxml"), fault);

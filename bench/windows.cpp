@@ -49,41 +49,6 @@ struct Loaded {
 
 struct Blank final : ui::GameNewWindow {};
 
-// From the event to the first frame, for each window and page of the game: `first_ms` with its
-// layout still to be read and its pictures and letters to be brought, the time itself when it is
-// opened again. Both are those of the slowest one.
-void opening_a_window(benchmark::State& state) {
-  constexpr double BUDGET = 50;
-  using namespace frame::steps;
-  Loaded at;
-  frame::WindowTable& table = at.game.windows;
-  table.page<Blank>("blank").then(add, name, show);
-  at.game.showWithoutRole("gallery");
-  core::openPage("blank");
-  at.measure(1, [] {});
-
-  double first = 0, again = 0;
-  std::string slowest;
-  const auto time = [&](const std::string& window, const std::function<void()>& open) {
-    if (const double taken = at.measure(1, open).painting; taken > first)
-      first = taken, slowest = window;
-    again = std::max(again, at.measure(9, open).painting);
-  };
-  for (auto _ : state) {
-    for (const auto& row : table.pages)
-      time(row.first, [&] { core::openPage("blank"), core::openPage(row.first); });
-    for (const auto& row : table.dialogs) {
-      const auto close = [&] { core::send(core::CLOSE_WINDOW, row.first); };
-      time(row.first, [&] { close(), core::openWindow(row.first); });
-      close();
-    }
-    state.SetIterationTime(again / 1000);
-  }
-  state.counters["first_ms"] = first;
-  state.SetLabel(slowest + (first <= BUDGET ? ", within its budget" : ", OVER ITS BUDGET"));
-}
-BENCHMARK(opening_a_window)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
-
 // A frame of the sample dialog while its list goes by, with 10,000 rows and with 8.
 void scrolling_10000_rows(benchmark::State& state) {
   Loaded at;

@@ -87,6 +87,7 @@ void JConnector::onNetTimer() {
 void JConnector::request(Command command, platform::Duration timeOut) {
   core::snsdata& keys = core::snsdata::getInstance();
   busy_ = true;
+  leaving(command.url);
   keys.updatetime = std::chrono::duration<double, std::milli>(clock_.now()).count();
   const std::string lv = std::to_string(std::uint64_t{keys.ServerTime} + 15);
   const std::string query = command.url + "&ssk=" + keys.ssk;
@@ -166,6 +167,7 @@ void JConnector::receive(const Command& command, Reply reply) {
   if (reply.has("errorNum")) refuse(reply.text("errorNum"));
   call(command.url, command.handlerFun, reply);
   busy_ = false;
+  answered(reply);
 }
 
 void JConnector::refuse(const std::string& errorNum) {

@@ -44,6 +44,11 @@ class JConnector : public core::Single<JConnector> {
   // commands are sent; if the player has closed that alert, the next command opens it again.
   std::function<bool()> playerIsAsked;
 
+  // For whoever watches the traffic, as tests do: each command as it leaves, and its reply once
+  // that has been applied.
+  platform::Signal<const std::string& /*query*/> leaving;
+  platform::Signal<const Reply&> answered;
+
  private:
   struct Command {
     std::string url;  // without the signing

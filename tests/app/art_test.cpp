@@ -9,11 +9,12 @@
 #include "platform/bitmap.h"
 #include "platform/compress.h"
 #include "platform/xml.h"
+#include "support/folders.h"
 
 namespace {
 
 std::string builtFile(const std::string& name) {
-  std::ifstream in(std::filesystem::path(MORVANE_FILES) / name, std::ios::binary);
+  std::ifstream in(tests::builtFolder() / name, std::ios::binary);
   return {std::istreambuf_iterator<char>(in), {}};
 }
 

@@ -5,6 +5,7 @@
 #include "support/client_fixture.h"
 #include "support/hurry.h"
 #include "support/places.h"
+#include "support/play/agreement.h"
 
 namespace {
 
@@ -47,32 +48,14 @@ struct FightTest : testing::Test, WholeClient {
       frame::WindowFrame::getInstance().closeWhere([](const auto&) { return true; });
   }
 
-  // What the client has counted, and what the server knows. No fight is under way then.
-  static auto belongings(const model::MyGameData& of) {
-    std::map<std::int32_t, std::int32_t> bag;
-    for (const auto& row : of.packlib_new.list) bag[row->itemid] += row->itemcount;
-    const model::UserInfo& own = of.info;
-    return std::tuple(own.level, own.exp, own.coin, own.money, own.zhenqi_value, own.zhanli,
-                      own.curfbid, own.fubenid, own.winc, own.buyc, own.kswarc, bag);
-  }
+  // At a moment when no fight's loot is on its way.
   void expectToAgreeWithTheServer() {
-    const auto counted = [] { return belongings(actions::getMe()); };
-    std::optional<decltype(counted())> had, known;
+    std::string differences = "the game data didn't come";
     actions::Command("getGameData")
-        .done([&](const net::Reply& reply) {
-          had = counted();
-          model::MyGameData told;
-          told.setInfo(reply);
-          told.packlib_new.setBaoshiData(reply.text("gems"));
-          for (const char* gear : {"zb", "wjzb"}) told.packlib_new.setData(reply.list(gear));
-          told.packlib_new.setPackLunhunData(reply.list("tokeni"));
-          told.packlib_new.setOldPackData(reply.text("packdata"));
-          known = belongings(told);
-        })
+        .done([&](const net::Reply& reply) { differences = differencesFrom(reply); })
         .send();
     lives(3s);
-    ASSERT_TRUE(known);
-    EXPECT_EQ(*had, *known);
+    EXPECT_EQ(differences, "");
   }
 };
 

@@ -26,7 +26,7 @@ core::Settings quietChannel() {
   return settings;
 }
 
-// The whole client on a clock of its own, with stand-ins for the windows that are still to come.
+// The whole client on a clock of its own, with stand-ins for all windows but those of the frame.
 struct Player {
   const TemporaryFolder folder;
   platform::VirtualClock clock;
@@ -41,7 +41,8 @@ struct Player {
                 .height = height,
                 .headless = true},
                quietChannel(), clock) {
-    StandIn::fill(game.windows);
+    StandIn::fillAllBut(
+        game.windows, {"mainwin", "qvwarwindow", "alert", "alertvip", "alertupdate", "qvchatwin"});
   }
 
   static frame::WindowFrame& dialogs() { return frame::WindowFrame::getInstance(); }

@@ -6,6 +6,7 @@
 
 #include "platform/inbox.h"
 #include "platform/log.h"
+#include "support/folders.h"
 #include "support/temporary_folder.h"
 
 namespace core {
@@ -27,7 +28,7 @@ struct SoundControlTest : testing::Test {
     platform::setLogSink([this](std::string_view line) { missing.emplace_back(line); });
     audio.pause();
     const auto chime =  // a fifth of a second
-        std::filesystem::path(MORVANE_SOURCE) / "tests/platform/sounds/chime.mp3";
+        tests::sourceFolder() / "tests/platform/sounds/chime.mp3";
     std::filesystem::create_directories(folder.path / "pro_res/sound");
     for (const char* name : {SoundControl::SOUND_LOADING, SoundControl::SOUND_OPENWIN})
       std::filesystem::copy(chime, folder.path / "pro_res/sound" / (std::string(name) + ".mp3"));

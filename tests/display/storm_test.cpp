@@ -11,6 +11,7 @@
 #include "display/text.h"
 #include "display/toolkit.h"
 #include "platform/window.h"
+#include "support/folders.h"
 
 namespace display {
 namespace {
@@ -46,7 +47,7 @@ struct StormTest : testing::Test {
   int below(int limit) { return int(random() % unsigned(limit)); }
 
   StormTest() {
-    toolkit.fonts->add("text", MORVANE_FILES "/fonts/text.ttf");
+    toolkit.fonts->add("text", tests::builtFolder() / "fonts/text.ttf");
     for (int i = 0; i < 8; ++i) {
       platform::Bitmap bitmap{64, 64,
                               std::vector<std::uint8_t>(64 * 64 * 4, std::uint8_t(60 + i * 25))};

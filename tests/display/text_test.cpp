@@ -8,6 +8,7 @@
 #include "display/layout.h"
 #include "platform/log.h"
 #include "platform/utf8.h"
+#include "support/folders.h"
 #include "support/recording_painter.h"
 #include "support/temporary_folder.h"
 #include "support/tree_fixture.h"
@@ -125,7 +126,7 @@ TEST_F(TextTest, AFullBoxReadFromItsBottomShowsTheNewestLines) {
 }
 
 TEST_F(TextTest, ARimSurroundsItsLetterEvenlyAndBoldLettersAreHeavier) {
-  toolkit.fonts->add("text", MORVANE_FILES "/fonts/text.ttf");
+  toolkit.fonts->add("text", tests::builtFolder() / "fonts/text.ttf");
   Text& text = stage.add<Text>(100, 100, "龙", TextStyle{.size = 60});
   text.moveTo(20, 20);
   text.setRim({.reachX = 3, .reachY = 3});

@@ -12,6 +12,7 @@
 #include "display/markup.h"
 #include "model/items.h"
 #include "model/property_list.h"
+#include "support/folders.h"
 
 namespace model {
 namespace {
@@ -294,7 +295,8 @@ TEST_F(ContentTest, TextsHaveWholeMarkup) {
 TEST_F(ContentTest, EveryTextThatTheSourceLooksUpIsThere) {
   core::Language::init(root("Game_langxml"));
   int found = 0;
-  for (const auto& file : std::filesystem::recursive_directory_iterator(MORVANE_SOURCE "/src")) {
+  for (const auto& file :
+       std::filesystem::recursive_directory_iterator(tests::sourceFolder() / "src")) {
     if (!file.is_regular_file()) continue;
     std::ifstream stream(file.path());
     const std::string code(std::istreambuf_iterator<char>(stream), {});
@@ -307,7 +309,7 @@ TEST_F(ContentTest, EveryTextThatTheSourceLooksUpIsThere) {
                ", which doesn't exist");
       }
   }
-  need(found > 0, "no text is looked up in ", MORVANE_SOURCE "/src");
+  need(found > 0, "no text is looked up in ", tests::sourceFolder() / "src");
 }
 
 }  // namespace

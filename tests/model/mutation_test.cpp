@@ -5,6 +5,7 @@
 #include "model/shared_tables.h"
 #include "model/tasks.h"
 #include "practice_server/world.h"
+#include "support/folders.h"
 #include "support/session.h"
 
 namespace model {
@@ -116,7 +117,7 @@ class Spoiler {
 
 struct MutationTest : testing::Test, Session {
   Tables tables;
-  practice::World world{PRACTICE_FILES};
+  practice::World world{tests::practiceFolder()};
 
   MutationTest() {
     registerSharedTables(tables);

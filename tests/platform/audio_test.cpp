@@ -11,6 +11,7 @@
 #include "platform/inbox.h"
 #include "platform/log.h"
 #include "support/environment.h"
+#include "support/folders.h"
 #include "support/temporary_folder.h"
 
 namespace platform {
@@ -28,7 +29,7 @@ struct AudioTest : testing::Test {
   std::string heard;
 
   AudioTest() {
-    const auto sounds = std::filesystem::path(MORVANE_SOURCE) / "tests/platform/sounds";
+    const auto sounds = tests::sourceFolder() / "tests/platform/sounds";
     std::filesystem::copy(sounds / chime, folder.path / chime);
     setLogSink([this](std::string_view line) { lines.emplace_back(line); });
   }
@@ -159,7 +160,7 @@ TEST_F(AudioTest, EverySoundOfTheGameCanBePlayed) {
                                             {"baoshixiangqian", EFFECT},
                                             {"baoshixiangqianshibai", EFFECT},
                                             {"baoshishengjisucess", EFFECT}};
-  const Files game{MORVANE_FILES, folder.path, inbox};
+  const Files game{tests::builtFolder(), folder.path, inbox};
   Audio audio(game, inbox, Audio::Output::Silence);
   int channel = 0;
   for (const auto& [name, range] : sounds) {

@@ -4,13 +4,14 @@
 #include <string>
 
 #include "practice_server/feature.h"
+#include "support/folders.h"
 
 namespace practice {
 
 // Sends commands to a world directly, as the veteran unless `player` is set to another.
 struct CommandTest : testing::Test {
   std::int64_t now = 20'000 * DAY;  // eight in the morning
-  World world{PRACTICE_FILES, now};
+  World world{tests::practiceFolder(), now};
   Player* player = &world.player("veteran");
 
   Json send(const std::string& command) {  // "s_fuben_map&fbid=2"

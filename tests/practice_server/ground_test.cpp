@@ -5,6 +5,7 @@
 #include "practice_server/fight/spoils.h"
 #include "practice_server/files.h"
 #include "practice_server/server.h"
+#include "support/folders.h"
 #include "support/temporary_folder.h"
 
 // A feature of the tests' own. Its steps do nothing for a player who lacks its keys.
@@ -156,7 +157,8 @@ TEST_F(GroundTest, SharesCountInFullAndRaisePower) {
 
 TEST_F(GroundTest, TheStatedAttributesIncludeTheSharesOfTheStart) {
   const TemporaryFolder folder;
-  std::filesystem::copy(PRACTICE_FILES, folder.path, std::filesystem::copy_options::recursive);
+  std::filesystem::copy(tests::practiceFolder(), folder.path,
+                        std::filesystem::copy_options::recursive);
   std::ofstream(folder.path / "players/veteran/trial.json")
       << R"({"kept": {"trial_share": "9,500,1,90000"}})";
   World other(folder.path);

@@ -7,6 +7,7 @@
 #include "model/items.h"
 #include "model/property_list.h"
 #include "practice_server/world.h"
+#include "support/folders.h"
 
 namespace practice {
 namespace {
@@ -36,7 +37,7 @@ TEST(PlayersTest, OwnOnlyWhatTheClientKnows) {
   const platform::XmlDocument catalogue = document("Game_itemdataxml");
   items.init(catalogue.root());
 
-  World world(PRACTICE_FILES);
+  World world(tests::practiceFolder());
   for (const char* name : {"newcomer", "neighbour", "veteran"}) {
     SCOPED_TRACE(name);
     const Json& role = world.player(name).role;

@@ -23,22 +23,26 @@ struct BattleFixture : CommandFixture {
       [this](const core::WindowRequest& request) { handed = frame::looseData(request.data); });
 
   explicit BattleFixture(bool opened = true) {
-    table.dialogs.clear();
-    table.pages.erase("mainwin");
+    StandIn::fillAllBut(table, {"qvwarwindow"}, StandIn::Opening::AtOnce);
     table.toolBar = nullptr;
-    StandIn::fill(table);
-    for (auto& [name, row] : table.dialogs) {  // they show at once, and are handed nothing
-      row.atlas.clear();
-      row.once = {frame::steps::add};
-      row.then = {frame::steps::name, frame::steps::show};
-    }
-    info.sid = "77", info.myName = "阿云", info.headUrl = "1", info.level = 1;
-    info.qixue_attr = 200, info.fali_attr = 100, info.zhanli = 330, info.zhenqi_max = 100;
-    info.curfbid = info.fubenid = 1, info.sxfb = 82;
-    info.exp = info.coin = info.ty_gredit = info.ty_grain = 0, info.money = 50;
+    info.sid = "77";
+    info.myName = "阿云";
+    info.headUrl = "1";
+    info.level = 1;
+    info.qixue_attr = 200;
+    info.fali_attr = 100;
+    info.zhanli = 330;
+    info.zhenqi_max = 100;
+    info.curfbid = info.fubenid = 1;
+    info.sxfb = 82;
+    info.exp = info.coin = info.ty_gredit = info.ty_grain = 0;
+    info.money = 50;
     keys.ServerTime = 1700000000;
     enter();
-    opened ? open() : core::openPage("mainwin");
+    if (opened)
+      open();
+    else
+      core::openPage("mainwin");
   }
 
   static void open(int channel = 1) {

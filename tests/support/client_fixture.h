@@ -7,8 +7,11 @@
 #include "app/script.h"
 #include "practice_server/server.h"
 #include "support/temporary_folder.h"
+#include "support/window_names.h"
 
-// The whole client on a clock of its own, and a real server to talk to.
+// The whole client on a clock of its own, and a real server to talk to. Only the windows of the
+// way in and of the fight are real. Features are played with `PlayedFixture`, which draws no
+// frames.
 struct WholeClient {
   std::string events;  // for a watch, which hears them until the game has ended
   const TemporaryFolder folder;
@@ -34,6 +37,11 @@ struct WholeClient {
             }(),
             clock) {
     client.views = [this] { return game.views(); };
+    StandIn::fillAllBut(
+        game.windows,
+        {"mainwin", "qvfirstname", "qvwarwindow", "alert", "qvbaogaowin", "qvkuaisuwar",
+         "qvwarsaodangwin", "qvzhuanpanwarwin", "qvnanhuagetwin", "qvleveupwin"},
+        StandIn::Opening::AtOnce);
   }
 
   // The game's time runs at most eight times as fast as the server's, for two minutes.

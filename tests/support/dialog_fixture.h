@@ -3,13 +3,15 @@
 #include "support/command_fixture.h"
 #include "support/window_names.h"
 
-// One dialog at a time, as a player reads and taps it. Those that aren't built yet are stand-ins.
+// One dialog at a time, as a player reads and taps it. All windows but the alert and those that the
+// test names are stand-ins.
 struct DialogFixture : CommandFixture {
   model::UserInfo& info = me.info;
   std::vector<core::WindowRequest> opened;
 
-  DialogFixture() {
-    StandIn::fill(table);
+  explicit DialogFixture(std::vector<std::string> tested) {
+    tested.emplace_back("alert");
+    StandIn::fillAllBut(table, tested, StandIn::Opening::AtOnce);
     info.headUrl = "1";
     enter();
     sent();
@@ -25,7 +27,7 @@ struct DialogFixture : CommandFixture {
   }
   void tapOn(std::string_view id) { tap(named(stage, id)); }
 
-  // Those of `sent` that are among these.
+  // The events of `sent` that are among the wanted ones.
   std::string sentOf(std::initializer_list<std::string_view> wanted) {
     std::string kept;
     for (const std::string& type : core::splitToKeep(sent(), ' '))

@@ -5,14 +5,13 @@
 #include "support/window_names.h"
 #include "ui/blocks/marks.h"
 
-// A player of level 12 at home. What he opens is only noted.
+// A player of level 12 at home. The windows that he opens are stand-ins, and their names are noted.
 struct HomeFixture : CommandFixture {
   model::UserInfo& info = me.info;
 
   HomeFixture() {
-    StandIn::fill(table);
-    for (auto* rows : {&table.dialogs, &table.pages})
-      for (auto& [name, row] : *rows) row.atlas.clear();
+    StandIn::fillAllBut(table, {"mainwin", "alert", "qvleveupwin", "levelupwin"},
+                        StandIn::Opening::AtOnce);
     info.level = 12;
     info.zhenying = 1;
     info.headUrl = "1";
@@ -28,13 +27,13 @@ struct HomeFixture : CommandFixture {
     opened_.clear();
   }
 
-  // What a tap on it asks for or says. Afterwards he is at home again.
+  // The windows, commands and toasts that a tap on this button brings. Afterwards he is at home
+  // again.
   std::string tapping(std::string_view name) {
     forgetCommands();
     tap(named(stage, name));
     const std::string all = std::exchange(opened_, "") + commands() + toasts();
     dialogs().closeWhere([](const auto&) { return true; });
-    if (pages().isOpenIng()) pages().page(pages().winLis().back())->show();
     core::openPage("mainwin");
     core::send(core::HIDE_BUSY);
     opened_.clear();

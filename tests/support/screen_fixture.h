@@ -15,6 +15,7 @@
 #include "resources/res_lib.h"
 #include "support/documents.h"
 #include "support/finger_fixture.h"
+#include "support/folders.h"
 #include "support/places.h"
 #include "support/temporary_folder.h"
 #include "ui/layouts.h"
@@ -26,7 +27,7 @@ struct ScreenFixture : FingerFixture {
   const TemporaryFolder storage;
   platform::Network network;
   platform::Inbox inbox{[this] { network.wake(); }};
-  platform::Files files{std::filesystem::path(MORVANE_FILES).parent_path(), storage.path, inbox};
+  platform::Files files{tests::builtFolder().parent_path(), storage.path, inbox};
   core::ViewControl bus;
   core::Game game;
   core::snsdata keys;
@@ -38,75 +39,37 @@ struct ScreenFixture : FingerFixture {
   model::Tables tables;
   model::JData session{clock, timers, network};
   ui::Layouts layouts;
-  model::MyGameData& me = (session.initGameData(), session.getMe());
+  model::MyGameData& me = emptyPlayer();
 
-  ScreenFixture() {
-    platform::setLogSink([this](std::string_view line) { log_ += std::string(line) + "\n"; });
-    bus.watch = [this](std::string_view type) { events_ += std::string(type) + " "; };
-    sounds.soundSwitch(false);
-    for (const std::string name : {"text", "title", "figures"})
-      toolkit.fonts->add(name, MORVANE_FILES "/fonts/" + name + ".ttf");
-    readDocument(*core::builtInDocument("Game_langxml"), core::Language::init);
-    model::registerSharedTables(tables);
-    tables.read();
-    readDocument(*core::builtInDocument("Game_initxml"), [&](platform::XmlElement start) {
-      for (const platform::XmlElement& pack : start.all("cn_reslist/gameres"))
-        loadAtlas(std::string(*pack.attribute("key")));
-    });
-  }
-  ~ScreenFixture() override {
-    stage.clear();
-    toolkit.emptyBin();
-    platform::setLogSink({});
-    EXPECT_EQ(log_, "");
-  }
+  ScreenFixture();
+  ~ScreenFixture() override;
 
-  void loadAtlas(const std::string& key) {  // nothing happens for one that isn't drawn yet
-    const auto read = [&](const std::string& name) {
-      return files.read(platform::Folder::Application, "pro_res/" + name);
-    };
-    std::string fault;
-    if (const auto description = read(key + ".xml"))
-      art.push(key, display::Atlas::read(*read(key + "_etc.atf"), *description, fault));
-  }
+  void loadAtlas(const std::string& key);  // nothing happens for one that isn't drawn yet
 
   // A screen on which the game's area is this large, in device pixels, with no margins.
-  void setScreen(int width, int height) {
-    game.fullScreenWidth = game.screenWidth = width;
-    game.fullScreenHeight = game.screenHeight = height;
-    game.offsetScale = game.offsetScaleX = width / 1080.0;
-    game.offsetScaleY = height / 1920.0;
-  }
+  void setScreen(int width, int height);
 
   // Whole turns for this long: timers, movement, the bin.
-  void pass(platform::Duration time, platform::Duration step = std::chrono::milliseconds{10}) {
-    for (platform::Duration gone{0}; gone < time; gone += step) {
-      clock.advance(step);
-      timers.update();
-      toolkit.motion.advance(step);
-      toolkit.emptyBin();
-    }
-  }
-  // The files that have been asked for come, and those that are asked for meanwhile. No time
+  void pass(platform::Duration time, platform::Duration step = std::chrono::milliseconds{10});
+  // Delivers the files that have been asked for, and those that their handlers ask for. No time
   // passes.
-  void filesCome() {
-    for (int round = 0; round < 3; ++round) {
-      bool read = false;
-      const auto last = files.read(platform::Folder::Storage, "none", [&](auto) { read = true; });
-      while (inbox.deliver(), !read) network.wait(std::chrono::milliseconds{5});
-    }
-  }
+  void filesCome();
 
-  void tap(double x, double y) { press(x, y), release(); }
+  void tap(double x, double y) {
+    press(x, y);
+    release();
+  }
   void tap(const display::DisplayObject& object) {
     const display::Rect place = placeOf(object);
     tap(place.x + place.width / 2, place.y + place.height / 2);
   }
 
-  // Both since they were last asked for.
+  // The log's lines and the events' types, since each was last asked for.
   std::string logged() { return std::exchange(log_, ""); }
   std::string sent() { return std::exchange(events_, ""); }
 
  private:
+  model::MyGameData& emptyPlayer();
+
   std::string log_, events_;
 };

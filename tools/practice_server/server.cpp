@@ -9,6 +9,7 @@
 
 #include "platform/digest.h"
 #include "platform/log.h"
+#include "support/folders.h"
 
 namespace practice {
 namespace {
@@ -33,7 +34,7 @@ core::Settings Server::anywhere() {
 
 Server::Server(core::Settings settings)
     : settings_(std::move(settings)),
-      world_(PRACTICE_FILES),
+      world_(tests::practiceFolder()),
       messages_(settings_, world_),
       http_([this](const std::string& request) { return answer(request); },
             portOf(settings_.login)) {

@@ -10,6 +10,9 @@ using Settings = std::vector<std::string>;
 struct IdleOffersTest : DialogFixture {
   const model::QVVipData& vip = *model::QVVipList::getInstance().getData(info.vip = 10);
 
+  IdleOffersTest()
+      : DialogFixture({"qvkuaisuwar", "qvguajishezhiwin", "qvjinangwin", "qvbaogaowin"}) {}
+
   std::string offer(const std::string& mode) {
     core::openWindow("qvkuaisuwar", mode);
     return texts({"title", "text_info"});

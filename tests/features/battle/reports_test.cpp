@@ -8,7 +8,8 @@
 namespace {
 
 struct ReportsTest : DialogFixture {
-  ReportsTest() {
+  ReportsTest()
+      : DialogFixture({"qvbaogaowin", "qvwarsaodangwin", "qvwarzdinfowin", "qvleveupwin"}) {
     info.level = 12;
     info.exp = 100;
     info.expMax = 1000;

@@ -11,6 +11,8 @@ using namespace std::chrono_literals;
 struct RewardWheelTest : DialogFixture {
   static constexpr const char* NAME = "qvzhuanpanwarwin";
 
+  RewardWheelTest() : DialogFixture({NAME, "qvnanhuagetwin"}) {}
+
   void open(int merit) {
     info.hasZPNum = 1;
     core::openWindow(NAME);

@@ -11,7 +11,7 @@ namespace SiliaoLib = model::SiliaoLib;
 struct ChatPartnersTest : CommandFixture {
   ChatPartnersTest() {
     me.info.sid = "7";
-    StandIn::fill(table);
+    StandIn::fillAllBut(table, {"qvliaotianlistwin", "qvwarwindow", "alert"});
     enter();
   }
 

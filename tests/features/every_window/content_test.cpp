@@ -4,8 +4,10 @@
 #include <functional>
 #include <regex>
 #pragma GCC diagnostic pop
+#include <fstream>
 #include <set>
 
+#include "support/folders.h"
 #include "support/layers_fixture.h"
 #include "support/window_names.h"
 #include "ui/layout_elements.h"
@@ -21,7 +23,7 @@ struct ContentTest : ScreenFixture {
   std::vector<std::string> atlases;
 
   ContentTest() {
-    for (const auto& file : fs::directory_iterator(MORVANE_FILES))
+    for (const auto& file : fs::directory_iterator(tests::builtFolder()))
       if (file.path().extension() == ".xml") loadAtlas(atlases.emplace_back(file.path().stem()));
   }
 
@@ -40,7 +42,7 @@ struct ContentTest : ScreenFixture {
 
   static std::map<std::string, std::string> sources() {
     std::map<std::string, std::string> all;
-    for (const auto& file : fs::recursive_directory_iterator(MORVANE_SOURCE "/src")) {
+    for (const auto& file : fs::recursive_directory_iterator(tests::sourceFolder() / "src")) {
       if (!file.is_regular_file()) continue;
       std::ifstream lines(file.path());
       for (std::string line; std::getline(lines, line);)

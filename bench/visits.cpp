@@ -1,0 +1,80 @@
+#include <benchmark/benchmark.h>
+#include <ctime>
+
+#include "app/client.h"
+#include "core/events.h"
+#include "measure.h"
+#include "support/play/visit.h"
+
+namespace {
+
+double millisecondsOfThisThread() {
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+FrameTime measureFramesOf(app::Client& client, int frames) {
+  return measureFrames(
+      frames,
+      [&] {
+        client.toolkit.motion.advance(std::chrono::milliseconds{16});
+        client.stage.drawInPlace(client.renderer.begin(1080, 1920));
+      },
+      [&] { client.renderer.end(); });
+}
+
+// From the event that asks for the window, through the replies that it waits for, to its first
+// frame. Its layout is still to be read then, and its pictures and letters to be brought.
+double timeToOpen(const Visit& visit, Play& play) {
+  core::ViewControl& bus = core::ViewControl::getInstance();
+  double lastRequest = 0, asked = millisecondsOfThisThread();
+  bus.watch = [&](std::string_view type) {
+    if (type == core::OPEN_WINDOW.type || type == core::OPEN_MAINWINDOW.type)
+      lastRequest = millisecondsOfThisThread();
+  };
+  const auto note = [&](const core::WindowRequest& request) {
+    if (request.windowName == visit.window) asked = lastRequest;
+  };
+  const platform::Subscription listening[] = {bus.addEventListener(core::OPEN_WINDOW, note),
+                                              bus.addEventListener(core::OPEN_MAINWINDOW, note)};
+  visit.reach(play);
+  const double ready = millisecondsOfThisThread();
+  bus.watch = nullptr;
+  return ready - asked + measureFramesOf(play.client(), 1).painting;
+}
+
+// The most that any visit has cost of one kind, and those that were over the budget.
+struct Cost {
+  const char* name;
+  double budget;
+  double most = 0;
+
+  void add(const Visit& visit, double cost, std::string& over) {
+    most = std::max(most, cost);
+    if (cost > budget) over += "\n  " + visit.title() + ": " + name + " " + std::to_string(cost);
+  }
+};
+
+// Every visit that the features' tests register. The time is that of the slowest opening.
+void visiting_every_window(benchmark::State& state) {
+  Cost opening{"opening_ms", 50}, frame{"frame_ms", 1}, calls{"calls", 20};
+  std::string over;
+  for (auto _ : state) {
+    for (const Visit& visit : Visit::all()) {
+      Play play;
+      visit.arrive(play);
+      measureFramesOf(play.client(), 1);  // the home page has been seen
+      opening.add(visit, timeToOpen(visit, play), over);
+      visit.stay(play);
+      frame.add(visit, measureFramesOf(play.client(), 7).painting, over);
+      calls.add(visit, double(play.client().renderer.counts().drawCalls), over);
+    }
+    state.SetIterationTime(opening.most / 1000);
+  }
+  for (const Cost& cost : {frame, calls}) state.counters[cost.name] = cost.most;
+  state.SetLabel(over.empty() ? "all within their budgets" : "OVER THEIR BUDGETS:" + over);
+}
+BENCHMARK(visiting_every_window)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+}  // namespace

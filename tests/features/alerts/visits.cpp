@@ -1,0 +1,27 @@
+#include "core/events.h"
+#include "features/alerts/shared/item_alerts.h"
+#include "support/play/visit.h"
+#include "ui/chat_window.h"
+
+namespace {
+
+core::Alert longestAlert() {
+  core::Alert alert{.text = "", .title = "天下第一军团与四方豪杰的会盟通告", .fun = [] {}};
+  for (int line = 0; line < 6; ++line)
+    alert.text += "军团战将于今晚戌时开启，请各位将军提前整顿兵马。";
+  alert.cancel = true;
+  return alert;
+}
+
+const Visits alertVisits{{
+    {.window = "alert", .data = core::Alert{.text = "背包已满，请先整理。", .title = "提示"}},
+    {.window = "alert", .name = "longest", .data = longestAlert()},
+    {.window = "alertvip",
+     .data = alerts::ItemAlert{.text = "贵宾等级不足，提升至贵宾三级即可使用。"}},
+    {.window = "alertupdate",
+     .data = alerts::ItemAlert{.text = "加速令不足，是否前往购买？", .icon = "item_405"}},
+    {.window = "qvchatwin",
+     .data = ui::TextEntry{.title = "请输入名字", .maxnum = 12, .initstr = "常山云骑"}},
+}};
+
+}  // namespace

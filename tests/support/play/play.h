@@ -1,0 +1,97 @@
+#pragma once
+
+#include <any>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "display/object.h"
+#include "model/my_game_data.h"
+#include "net/reply.h"
+#include "platform/clock.h"
+
+namespace app {
+class Client;
+}
+
+struct ScreenSize {
+  int width = 1080, height = 1920;
+};
+
+// Who enters the game, and how he finds it.
+struct Arrival {
+  std::string player = "veteran";     // one of the practice server's; "newcomer" is a new role
+  std::vector<std::string> orders{};  // to the server, before he enters
+  // The veteran collects what he won while he was away, and his idle fight runs. Otherwise nothing
+  // changes his records behind a test's back until a fight is started or the battle page opened.
+  bool idleFight = false;
+};
+
+// The whole client against a practice server of its own, on a driven clock, with a finger to play
+// it. No frame is drawn unless it is asked for. Windows that aren't built yet are stand-ins.
+// What can't be done throws, with the reason. tests/README.md shows its use.
+//
+// A `window` is the name of a dialog or a page that shows, or "bar". Of several parts with one id,
+// `nth` counts those that show, from 0.
+class Play {
+ public:
+  explicit Play(ScreenSize screen = {});
+  ~Play();
+
+  // Each of these returns when all commands that follow from it have been answered.
+  void enter(const Arrival& arrival = {});                 // he is at home then, with no dialog
+  void open(const std::string& name, std::any data = {});  // a dialog or a page
+  void close(const std::string& window);                   // a page is left for the home page
+  void goHome();                                           // and closes every dialog
+  void tap(std::string_view window, std::string_view id, int nth = 0);  // scrolls it into view
+  void tapText(std::string_view window, std::string_view words, int nth = 0);  // that holds these
+  void tap(display::DisplayObject& part);
+  void type(const std::string& text);  // into the field that has the focus, and then the Done key
+  void scroll(std::string_view window, double points, int nth = 0);  // its nth list, onwards
+  void settle();  // after what the test has done by other means than these
+
+  void leave(const std::string& window);  // as `close`, but no time passes
+
+  // Time goes by, for the server too.
+  void pass(platform::Duration time);
+  void until(const std::function<bool()>& happened,
+             platform::Duration atMost = std::chrono::minutes{2});
+
+  // The server
+  void order(const std::string& line);  // "later 3600", "push 5|text": see Server::orders
+  void orderAt(const std::string& command, const std::string& line);     // when that next leaves
+  void answerNext(const std::string& command, const std::string& json);  // and it isn't carried out
+  void beforeReplyTo(const std::string& command, std::function<void()> action);  // the next one
+  const net::Reply& lastReply(const std::string& command) const;
+  core::Fields serverRecord();  // the game data as the server would send it now
+
+  // What the player has and sees
+  static model::MyGameData& me();
+  static model::UserInfo& info() { return me().info; }
+  bool shows(std::string_view window, std::string_view id = "") const;
+  bool covered() const;                      // by the busy cover, or while a page isn't ready
+  std::vector<std::string> dialogs() const;  // the lowest first; those that wait unseen as well
+  std::string text(std::string_view window, std::string_view id = "", int nth = 0) const;  // "a|b"
+  display::DisplayObject& part(std::string_view window, std::string_view id, int nth = 0) const;
+  template <class T>
+  T& part(std::string_view window, std::string_view id, int nth = 0) const {
+    return dynamic_cast<T&>(part(window, id, nth));
+  }
+
+  // Each since it was last asked for, or since `enter`.
+  std::string toasts();    // "银币\t+200|背包已满|"
+  std::string commands();  // "s_sign s_fuben_map&fbid=3 "
+  std::string logged();    // the lines of the client's and the server's log
+
+  app::Client& client();
+
+ private:
+  struct Running;
+  void step(platform::Duration time);
+  void letFilesCome();
+  display::DisplayObject& view(std::string_view window) const;
+
+  const std::unique_ptr<Running> running_;
+};
