@@ -18,7 +18,7 @@ void fightQuickly(Play& play) {
 }
 
 const Visits battleVisits{{
-    {.window = "qvwarwindow", .name = "fight", .rest = 9s},
+    {.window = "qvwarwindow", .name = "fight", .rest = 12s},
     {.window = "qvwarwindow", .name = "chat", .open = byButton("btn_spekAll")},
     {.window = "qvwarwindow", .name = "new_role", .arrival = {.player = "newcomer"}},
     {.window = "qvkuaisuwar", .name = "quick", .open = byButton("btn_kssj")},

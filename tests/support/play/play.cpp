@@ -96,7 +96,7 @@ Play::Play(ScreenSize screen) : running_(std::make_unique<Running>(screen)) {
   bool loaded = false;
   const auto waiting = running_->game.loaded.subscribe([&] { loaded = true; });
   until([&] { return loaded; });
-  logged();  // that the channel has no SDK
+  logged();  // of the start-up, which isn't the test's: that this channel has no SDK
 }
 
 Play::~Play() = default;
@@ -121,6 +121,8 @@ void Play::enter(const Arrival& arrival) {
   if (shows("qvfirstname")) {
     pass(2s);
     tap("qvfirstname", "btn_EnterGame");
+    until([this] { return shows("mainwin"); });
+    if (!arrival.firstGuide) tap("bar", "btFight");
   }
   settle();
   running_->ordersAt.erase("s_war_guaji");  // a new role has no absence

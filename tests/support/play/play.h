@@ -27,6 +27,8 @@ struct Arrival {
   // The veteran collects what he won while he was away, and his idle fight runs. Otherwise nothing
   // changes his records behind a test's back until a fight is started or the battle page opened.
   bool idleFight = false;
+  // A new role has yet to follow the guide that darkens the screen and points at the fight.
+  bool firstGuide = false;
 };
 
 // The whole client against a practice server of its own, on a driven clock, with a finger to play

@@ -22,6 +22,10 @@ std::string featureOf(const frame::Row& row) {
   return "other";
 }
 
+void expectToShow(const Play& play, const std::string& window) {
+  play.part(window, "");  // throws, and names the windows that do show
+}
+
 }  // namespace
 
 Visits::Visits(std::vector<Visit> visits, std::source_location file) {
@@ -51,13 +55,15 @@ void Visit::reach(Play& play) const {
     open(play);
   else
     play.open(window, data);
-  play.part(window, "");
+  for (int second = 0; second < 5 && !play.shows(window); ++second)
+    play.pass(std::chrono::seconds{1});
+  expectToShow(play, window);
 }
 
 void Visit::stay(Play& play) const {
   if (then) then(play);
   play.pass(rest);
-  play.part(window, "");
+  expectToShow(play, window);
   // The server's greeting comes in real time, and would lie across some pictures and not others.
   frame::SystemNoticeFrame::getInstance().setVisible(false);
 }
