@@ -34,17 +34,26 @@ void frames(benchmark::State& state, Step (*build)(display::Stage&), Budget budg
   {
     const platform::Window window({"", WIDTH, HEIGHT, true});
     display::Renderer renderer;
-    const auto paint = [&] { stage.draw(renderer.begin(WIDTH, HEIGHT)); };
+    const auto paint = [&] {
+      stage.draw(renderer.begin(WIDTH, HEIGHT));
+      renderer.arrange();
+    };
     const auto submit = [&] { renderer.end(); };
     measureFrames(5, paint, submit);  // brings the pictures to the graphics memory
     for (auto _ : state) {
       ours = measureFrames(
-          FRAMES, [&] { step(), paint(); }, submit);
+          FRAMES,
+          [&] {
+            step();
+            paint();
+          },
+          submit);
       state.SetIterationTime(ours.painting / 1000);
     }
     measureFrames(1, paint, submit);
     const std::size_t before = allocations();
-    paint(), submit();
+    paint();
+    submit();
     allocated = allocations() - before;
     counts = renderer.counts();
   }
@@ -56,8 +65,11 @@ void frames(benchmark::State& state, Step (*build)(display::Stage&), Budget budg
   state.counters["calls"] = double(counts.drawCalls);
   state.counters["quads"] = double(counts.quads);
   state.counters["allocations_when_still"] = double(allocated);
-  // How many times as long SDL takes for the same quads. It needn't walk over any objects for them.
-  state.counters["sdl_takes"] = sdl.painting / ours.painting;
+  // SDL's renderer, with its batching on, only replays a ready list of this frame's quads. Our time
+  // also holds walking the tree, setting the texts and finding what is covered. So this ratio says
+  // how near we come to merely handing quads over; it doesn't compare two toolkits.
+  state.counters["sdl_replays_in"] = sdl.painting / ours.painting;
+  // SDL blends every quad whole, covered or not.
   state.counters["sdl_fills_in"] = sdl.filling / ours.filling;
   const bool kept =
       ours.painting <= budget.painting && counts.drawCalls <= budget.drawCalls && allocated == 0;

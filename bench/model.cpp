@@ -40,7 +40,7 @@ void tablesOfTheGame(benchmark::State& state) {
   measure(state, BUDGET, [] { Model().tables.read(); });
 }
 
-// What somebody with a full bag is told when he enters.
+// The game data of a player with a full bag.
 Json fullReply() {
   Json reply = practice::World(tests::practiceFolder()).player("veteran").role;
   std::string fault;

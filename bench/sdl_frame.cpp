@@ -76,6 +76,7 @@ void SdlFrame::quad(const Texture& texture, const Rect& pixels, const Rect& plac
 FrameTime SdlFrame::measure(int frames) const {
   SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+  SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");  // naming a driver would turn it off
   SDL_InitSubSystem(SDL_INIT_VIDEO);
   SDL_Window* window = SDL_CreateWindow("", 0, 0, int(view_.width), int(view_.height), 0);
   SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);

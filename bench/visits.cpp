@@ -20,6 +20,7 @@ FrameTime measureFramesOf(app::Client& client, int frames) {
       [&] {
         client.toolkit.motion.advance(std::chrono::milliseconds{16});
         client.stage.drawInPlace(client.renderer.begin(1080, 1920));
+        client.renderer.arrange();
       },
       [&] { client.renderer.end(); });
 }

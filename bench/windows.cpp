@@ -9,45 +9,12 @@
 #include "frame/top_alert_frame.h"
 #include "frame/window_frame.h"
 #include "measure.h"
-#include "platform/log.h"
-#include "practice_server/server.h"
-#include "support/hurry.h"
 #include "support/places.h"
+#include "whole_client.h"
 
 namespace {
 
 using namespace std::chrono_literals;
-
-// The client when it has loaded. Its channel logs nobody in by itself.
-struct Loaded {
-  app::Client client;
-  app::Game game{client};
-
-  explicit Loaded(core::Settings settings = {},
-                  const platform::Clock& clock = platform::SYSTEM_CLOCK)
-      : client({.settings = {},
-                .storage = MORVANE_FILES "/.bench",
-                .script = {},
-                .width = 1080,
-                .height = 1920,
-                .headless = true},
-               (settings.platform = "mi", settings), clock) {
-    bool loaded = false;
-    const auto waiting = game.loaded.subscribe([&] { loaded = true; });
-    platform::setLogSink([](std::string_view) {});
-    while (!loaded) client.turn(10ms);
-    platform::setLogSink({});
-  }
-
-  // What happens, and the frame that follows it.
-  FrameTime measure(int frames, const std::function<void()>& happens) {
-    return measureFrames(
-        frames, [&] { happens(), client.stage.drawInPlace(client.renderer.begin(1080, 1920)); },
-        [&] { client.renderer.end(), client.toolkit.emptyBin(); });
-  }
-};
-
-struct Blank final : ui::GameNewWindow {};
 
 // A frame of the sample dialog while its list goes by, with 10,000 rows and with 8.
 void scrolling_10000_rows(benchmark::State& state) {
@@ -73,49 +40,24 @@ void scrolling_10000_rows(benchmark::State& state) {
 }
 BENCHMARK(scrolling_10000_rows)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
-// The practice server's veteran, at home since the greeting has gone by.
-struct Veteran {
-  practice::Server server;
-  platform::VirtualClock clock;
-  Loaded at{server.settings(), clock};
-
-  explicit Veteran(bool withBar = true) {
-    using namespace frame::steps;
-    if (!withBar) at.game.windows.toolBar = nullptr;
-    at.game.windows.page<Blank>("blank").then(add, name, show, hideBar);
-    core::snsdata::getInstance().InitInfo(core::Fields(server.login("veteran")));
-    clock.advance(1s);  // at the moment 0 the session counts as not begun
-    at.game.initGameFrames();
-    lives(30s);
-    closeDialogs();
+// A frame of the page that shows, while it moves.
+void measurePage(Loaded& at, benchmark::State& state) {
+  FrameTime frame;
+  for (auto _ : state) {
+    frame = at.measure(40, [&] { at.client.toolkit.motion.advance(16ms); });
+    state.SetIterationTime(frame.painting / 1000);
   }
-  void lives(
-      platform::Duration time, const std::function<void()>& look = [] {}) {
-    hurry(at.client, clock, time, 250ms, look);
-  }
-  static void closeDialogs() {
-    frame::WindowFrame::getInstance().closeWhere([](const auto&) { return true; });
-  }
-
-  // A frame of the page that shows, while it moves.
-  void measure(benchmark::State& state) {
-    FrameTime frame;
-    for (auto _ : state) {
-      frame = at.measure(40, [&] { at.client.toolkit.motion.advance(16ms); });
-      state.SetIterationTime(frame.painting / 1000);
-    }
-    const std::size_t calls = at.client.renderer.counts().drawCalls;
-    state.counters["calls"] = double(calls);
-    state.counters["filling_ms"] = frame.filling;
-    state.SetLabel(frame.painting <= 1 && calls <= 20 ? "within its budget" : "OVER ITS BUDGET");
-  }
-};
+  const std::size_t calls = at.client.renderer.counts().drawCalls;
+  state.counters["calls"] = double(calls);
+  state.counters["filling_ms"] = frame.filling;
+  state.SetLabel(frame.painting <= 1 && calls <= 20 ? "within its budget" : "OVER ITS BUDGET");
+}
 
 void at_home(benchmark::State& state) {
   Veteran veteran;
   if (!app::findById(veteran.at.client.stage, "wings"))
     return state.SkipWithError("he didn't come home");
-  veteran.measure(state);
+  measurePage(veteran.at, state);
 }
 BENCHMARK(at_home)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
@@ -128,7 +70,7 @@ void in_a_fight(benchmark::State& state) {
     if (second == 300) return state.SkipWithError("nobody used a skill");
     veteran.lives(1s, Veteran::closeDialogs);
   }
-  veteran.measure(state);
+  measurePage(veteran.at, state);
 }
 BENCHMARK(in_a_fight)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
@@ -150,7 +92,7 @@ void an_hour_unseen(benchmark::State& state) {
       const bool told = !frame::TopAlertFrame::getInstance().children().empty() ||
                         !frame::WindowFrame::getInstance().windows().empty();
       Veteran::closeDialogs();
-      quiet = told ? 0 : quiet + 1;
+      quiet = told || (quiet <= 2 && client.owesFrame()) ? 0 : quiet + 1;
       const bool drawn = std::exchange(frames, client.frames()) != client.frames();
       if (drawn) glFinish();
       const double taken = double(std::clock() - then) / CLOCKS_PER_SEC;
@@ -167,7 +109,8 @@ void an_hour_unseen(benchmark::State& state) {
   double awake = 0;
   for (const auto end = veteran.clock.now() + 30s; veteran.clock.now() < end;) {
     const platform::Duration began = platform::SYSTEM_CLOCK.now();
-    frames = client.frames(), then = std::clock();
+    frames = client.frames();
+    then = std::clock();
     client.turn(1s);
     if (frames == client.frames())
       awake += double(std::clock() - then) / CLOCKS_PER_SEC;

@@ -1,6 +1,7 @@
 #include "app/client.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "display/entry_field.h"
 #include "display/fonts.h"
@@ -11,7 +12,8 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr platform::Duration FRAME = 16ms;
+// The least time from one frame to the next: while anything is quick, and otherwise.
+constexpr platform::Duration QUICK_FRAME = 16ms, SLOW_FRAME = 33ms;
 // After a stall, movement goes on from where it stood instead of jumping to its end.
 constexpr platform::Duration LONGEST_STEP = 100ms;
 
@@ -20,7 +22,7 @@ std::filesystem::path storageFor(const Options& options) {
                                  : std::filesystem::absolute(options.storage);
 }
 
-// Who runs without a display is a test or a script, and leaves the player's keyring alone.
+// Only tests and scripts run without a display, and they must leave the player's keyring alone.
 std::unique_ptr<platform::Keyring> keyringFor(const Options& options) {
   return options.headless ? nullptr : platform::systemKeyring(storageFor(options).string());
 }
@@ -42,7 +44,8 @@ Client::Client(const Options& options, core::Settings given, const platform::Clo
       fit(fitScreen(window.width(), window.height())),
       width_(window.width()),
       height_(window.height()),
-      lastMove_(clock.now()) {
+      lastMove_(clock.now()),
+      lastFrame_(lastMove_ - SLOW_FRAME) {
   addFonts();
   toolkit.keyboard = [this](const std::optional<display::Rect>& place) {
     if (!place) return window.stopTextInput();
@@ -68,34 +71,54 @@ void Client::addFonts() {
 }
 
 void Client::turn(platform::Duration longestRest) {
+  // What begins to move after a rest begins with its first step, however long the rest was.
+  if (!moving()) lastMove_ = clock.now();
   const std::vector<platform::Input> inputs = window.poll();
   handle(inputs);
   inbox.deliver();
   network.update();
   timers.update();
-  move();
-  const bool changed = foreground_ && (stage.takeChange() || pictureLost_);
-  if (changed) draw(), window.present(), pictureLost_ = false;
+  const bool drawn = frame();
   toolkit.emptyBin();
 
-  // After input or a picture the window may hold more news that wouldn't wake us.
-  if (changed || !inputs.empty()) return;
+  // After input or a picture the window may hold more events, which wouldn't end the sleep.
+  if (drawn || !inputs.empty()) return;
   longestRest = std::min(longestRest, window.longestSleep());
-  if (foreground_ && toolkit.motion.moving())
-    longestRest = std::min(longestRest, lastMove_ + FRAME - clock.now());
+  if (moving() || owesFrame()) longestRest = std::min(longestRest, nextFrame() - clock.now());
   network.wait(timers.untilNext(longestRest), window.eventSources());
 }
 
-// What begins to move after a rest begins with its first step, however long the rest was.
-void Client::move() {
+// A timer that ticks faster than the slow frames moves something by itself, such as a running text.
+platform::Duration Client::nextFrame() const {
+  const bool quick = answering_ || stage.touches() > 0 || toolkit.motion.hurrying() ||
+                     timers.anyFasterThan(SLOW_FRAME);
+  return lastFrame_ + (quick ? QUICK_FRAME : SLOW_FRAME);
+}
+
+// Things move only right before a frame, so that each frame shows them one even step further. Says
+// whether it has drawn.
+bool Client::frame() {
+  changed_ |= stage.takeChange();
   const platform::Duration now = clock.now();
-  const bool moving = foreground_ && toolkit.motion.moving();
-  if (moving && now - lastMove_ < FRAME) return;
-  if (moving) toolkit.motion.advance(std::min(now - lastMove_, LONGEST_STEP));
-  lastMove_ = now;
+  if (!(moving() || owesFrame()) || now < nextFrame()) return false;
+  lastFrame_ = now;
+  answering_ = false;
+  toolkit.motion.advance(std::min(now - std::exchange(lastMove_, now), LONGEST_STEP));
+  const std::size_t before = frames_;
+  drawOwedFrame();
+  return frames_ != before;
+}
+
+void Client::drawOwedFrame() {
+  changed_ |= stage.takeChange();
+  if (!owesFrame()) return;
+  changed_ = false;
+  draw();
+  window.present();
 }
 
 void Client::handle(std::span<const platform::Input> turn) {
+  answering_ |= !turn.empty();
   std::vector<platform::TouchInput> touches;
   for (const platform::Input& input : turn) {
     if (display::EntryField::take(input)) continue;
@@ -105,14 +128,14 @@ void Client::handle(std::span<const platform::Input> turn) {
     if (const auto* key = std::get_if<platform::KeyInput>(&input);
         key && key->key == platform::Key::Back)
       backPressed();
-    if (std::holds_alternative<platform::RedrawInput>(input)) pictureLost_ = true;
+    if (std::holds_alternative<platform::RedrawInput>(input)) changed_ = true;
     if (std::holds_alternative<platform::QuitInput>(input)) quit();
   }
   stage.touch(touches);
 }
 
-// The design was fitted to the window once; a window that changes later shows the same, larger or
-// smaller.
+// The design is fitted to the window once, at the start. When the window's size changes later, the
+// whole stage is scaled.
 void Client::resize(int width, int height) {
   const double scale =
       std::min(static_cast<double>(width) / width_, static_cast<double>(height) / height_);

@@ -45,7 +45,10 @@ class Client {
 
   void handle(std::span<const platform::Input> turn);  // the player's, or a script's
   void setForeground(bool foreground);
-  platform::Bitmap picture();  // as the player would see it now
+  platform::Bitmap picture();  // of the present state, also while its frame is held back
+  // Something has changed so soon after the last frame that the next one has to wait.
+  bool owesFrame() const { return foreground_ && changed_; }
+  void drawOwedFrame();  // without waiting
 
   const core::Settings settings;
   const platform::Clock& clock;
@@ -68,16 +71,20 @@ class Client {
 
  private:
   void addFonts();
-  void move();
+  bool moving() const { return foreground_ && toolkit.motion.moving(); }
+  platform::Duration nextFrame() const;
+  bool frame();
   void draw();
   void resize(int width, int height);
 
   const int width_, height_;     // of the stage
   platform::Duration lastMove_;  // when things last moved on
+  platform::Duration lastFrame_;
   std::size_t frames_ = 0;
   bool running_ = true;
   bool foreground_ = true;
-  bool pictureLost_ = false;  // by the system
+  bool changed_ = false;    // since the last frame; or the system has lost the picture
+  bool answering_ = false;  // there was input since the last frame
 };
 
 }  // namespace app

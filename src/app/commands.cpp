@@ -71,8 +71,8 @@ Step until(Driver& driver, Words& words) {
   };
 }
 
-// The finger stays down for one turn, so that a pressed state is drawn, and what the tap leads to
-// has begun when the command answers.
+// The finger stays down for one turn, as a real one would at least. One more turn follows, so that
+// what the tap leads to has begun when the command answers.
 Step tapAt(Driver& driver, double x, double y) {
   return [&driver, x, y, turn = 0]() mutable -> std::optional<Answer> {
     if (turn == 0) driver.touch(TouchPhase::Began, x, y);
@@ -191,6 +191,7 @@ Step events(Driver&, Words& words) {
 }
 
 Step stats(Driver& driver, Words&) {
+  driver.client.drawOwedFrame();  // the counts are to be those of the present state
   const display::Renderer::Counts& counts = driver.client.renderer.counts();
   std::ostringstream text;
   text << "frames " << driver.client.frames() << " drawcalls " << counts.drawCalls << " quads "

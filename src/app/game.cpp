@@ -109,14 +109,14 @@ Game::Game(Client& client)
   loadLoginArt([this] { loadGameRes(); });
 }
 
-// The windows go while everything that they stand on is still there.
+// The windows are freed first, while the records and services that they use still exist.
 Game::~Game() {
   loginFrame_.removeFromParent();
   layers_.clear();
   client_.toolkit.emptyBin();
 }
 
-// Without it the login screen is plain, but works.
+// If the art can't be read, the login screen is plain, but works.
 void Game::loadLoginArt(std::function<void()> done) {
   const std::string& key = settings_.game_load_ui;
   artLoading_ =
@@ -135,7 +135,8 @@ void Game::loadGameRes() {
   platform_.start();
 }
 
-// Before the login frame does; and nothing leads back to the login before there is one.
+// Subscribes before the login frame does, so as to hear these events first; but no earlier, since
+// they all need a login screen to return to.
 void Game::hearEvents() {
   const auto start = [this] { loginFrame_.showStartBtn(); };
   const auto channelLogsIn = [] { core::send(core::RESET_WAR_PROCESS); };
@@ -144,7 +145,10 @@ void Game::hearEvents() {
     listening_.push_back(events_.addEventListener(event, std::move(handler)));
   };
   listen(core::GAME_RESET_START, [=, this](core::NextLogin next) {
-    next == core::NextLogin::ByChannel ? returnToLogin(channelLogsIn) : returnToLogin(start);
+    if (next == core::NextLogin::ByChannel)
+      returnToLogin(channelLogsIn);
+    else
+      returnToLogin(start);
   });
   listen(core::GAME_OTHER_START, [=, this] { returnToLogin(start); });
   listen(core::GAME_OTHER_START_EX, [=, this] { returnToLogin(logInAgain); });
@@ -172,7 +176,7 @@ void Game::loadIni() {
   fetchTable();
 }
 
-// One after the other. Only that they have come counts: nothing reads them yet.
+// Fetches the server's tables one after the other. Nothing reads their contents yet.
 void Game::fetchTable() {
   const std::vector<model::INI::Entry> tables = remote_.getResXmlUrl();
   if (tablesLoaded_ == tables.size()) return loadPacks();
@@ -194,7 +198,7 @@ void Game::loadPacks() {
 void Game::initFrames() {
   settings_.loading_complete = true;
   loaded();
-  if (loginFrame_.stage()) loginFrame_.showLogin();  // unless whoever heard that has gone in
+  if (loginFrame_.stage()) loginFrame_.showLogin();  // a listener may have entered the game
 }
 
 std::vector<View> Game::views() const {
@@ -221,9 +225,9 @@ void Game::showWithoutRole(const std::string& page) {
   frame::TopAlertFrame::getInstance().startTime();
 }
 
-// A second tap while the game data is on its way would leave the server with a key that never
-// arrives. One that comes later begins anew, since the first page may have failed to open. So does
-// one after another login: the records that are awaited aren't those of this role.
+// A second tap is ignored while the game data is on its way: dropping that request would lose the
+// new session key in its reply. A later tap begins the entry anew, since the first page may have
+// failed to open. So does a tap after another login, because the awaited data is another role's.
 void Game::initGameFrames() {
   const std::string login = keys_.SID + " " + keys_.SSKEY;
   if (std::exchange(login_, login) == login && channel_->busy()) return;
@@ -245,7 +249,6 @@ void Game::addOtherFrame() {
 }
 
 void Game::addLayers() {
-  client_.renderer.makeRoom();
   layers_.add<frame::Layers>(windows);
   viewport_->setTouchable(true);
 }
@@ -257,8 +260,8 @@ void Game::removeLoginFrame() {
   art_.DisposetextTrue(settings_.game_load_ui);
 }
 
-// Whoever asks for it may be a reply's handler, or a window's. Everything that they stand on is
-// freed between two turns, when none of them runs.
+// The caller may be the handler of a reply or of a window. So the windows and records are freed
+// from the inbox, when no such handler is running.
 void Game::returnToLogin(std::function<void()> ending) {
   const bool underWay = ending_ != nullptr;
   ending_ = std::move(ending);
@@ -278,12 +281,12 @@ void Game::returnToLogin(std::function<void()> ending) {
   });
 }
 
-// The windows go first, and for good: they read the records while they close, and some would hear
-// the events that follow.
+// The windows are freed first, the bin included: they read the records while they close, and some
+// of them would react to the events that follow.
 void Game::allFree() {
   layers_.clear();
   client_.toolkit.emptyBin();
-  settings_.stop_war = false;  // also where the player was away meanwhile
+  settings_.stop_war = false;  // it may have been set while the game was in the background
   settings_.game_is_reload = true;
   sound_.AllmusicSwitch(false);
   tables_.readAgain();

@@ -45,7 +45,7 @@ class Game final : public core::Game, public login::Root {
   frame::WindowTable windows = frame::WindowTable::ofTheGame();  // each entry takes it as it is
 
  private:
-  // From the start to the login screen, each step from the one before.
+  // The steps from the start to the login screen; each one calls the next.
   void loadLoginArt(std::function<void()> done);
   void loadGameRes();
   void hearEvents();
@@ -96,7 +96,7 @@ class Game final : public core::Game, public login::Root {
   std::size_t tablesLoaded_ = 0;  // of those that come from a server
   std::vector<resources::Pack> packs_;
   platform::Subscription platformReady_;
-  std::string login_;  // that of this entry
+  std::string login_;  // the session keys with which this entry began
   std::vector<platform::Subscription> entering_;
   std::vector<platform::Subscription> listening_;
   std::function<void()> ending_;  // of the return to the login, while one is under way

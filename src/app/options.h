@@ -11,7 +11,7 @@ namespace app {
 struct Options {
   std::filesystem::path settings;  // empty: the settings that are built in
   std::filesystem::path storage;   // empty: where the system keeps an application's files
-  std::filesystem::path script;    // empty: the player is alone with it; "-": standard input
+  std::filesystem::path script;    // empty: no script; "-": standard input
   int width = 0;                   // 0: what suits the display
   int height = 0;
   bool headless = false;

@@ -18,7 +18,7 @@ Script::~Script() {
   close(file_);
 }
 
-// A line as soon as it is whole: whoever types it must not hold up the client.
+// Gives a line as soon as it is whole, and never waits for one: the client has to go on meanwhile.
 std::optional<std::string> Script::nextLine() {
   for (pollfd ready{file_, POLLIN, 0};
        !atEnd_ && read_.find('\n') == std::string::npos && poll(&ready, 1, 0) > 0;) {

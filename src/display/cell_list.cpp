@@ -18,7 +18,7 @@ void CellList::setCount(std::size_t count) {
   }
   const double end = lineStart(lines) - (lines > 0 ? layout_.gap : 0);
   vertical() ? setContentSize(0, end + layout_.bottom) : setContentSize(end + layout_.right, 0);
-  if (!moving()) setPosition(position());  // there may be less than before
+  if (!moving()) setPosition(position());  // the content may have become shorter
   arrange(true);
 }
 
@@ -45,7 +45,10 @@ std::size_t CellList::linesBefore(double place) const {
   std::size_t from = 0, to = (count_ + layout_.across - 1) / layout_.across;
   while (from < to) {
     const std::size_t middle = (from + to) / 2;
-    lineStart(middle) < place ? from = middle + 1 : to = middle;
+    if (lineStart(middle) < place)
+      from = middle + 1;
+    else
+      to = middle;
   }
   return from;
 }

@@ -61,8 +61,8 @@ void collect(DisplayObject& object, std::vector<Watch<DisplayObject>>& branch) {
 }
 }  // namespace
 
-// The whole branch is on its new footing before anyone hears of it, since whoever hears of it may
-// change the tree or free what stands in it. One that is back by its turn hears nothing.
+// Every object of the branch gets its new stage before any of them is told, because a listener may
+// change the tree or free objects in it. An object that a listener has moved back isn't told.
 void Container::settle(DisplayObject& object, Stage* stage) {
   if (object.stage_ == stage) return object.redraw();
   std::vector<Watch<DisplayObject>> branch;
@@ -75,7 +75,10 @@ void Container::settle(DisplayObject& object, Stage* stage) {
   for (const auto& each : branch) {
     if (!each || each->toldAdded_ == (each->stage_ != nullptr)) continue;
     const bool added = each->toldAdded_ = !each->toldAdded_;
-    added ? each->onAdded() : each->onRemoved();
+    if (added)
+      each->onAdded();
+    else
+      each->onRemoved();
     if (each) (added ? each->added : each->removed)();
   }
 }
@@ -124,7 +127,7 @@ DisplayObject* Container::hit(Point own) {
   if (!visible() || !touchable() || (clip_ && !clip_->contains(own))) return nullptr;
   for (std::size_t i = children_.size(); i-- > 0;) {
     DisplayObject* child = children_[i];
-    if (child->scaleX_ == 0 || child->scaleY_ == 0) continue;  // nothing of it can be met
+    if (child->scaleX_ == 0 || child->scaleY_ == 0) continue;  // it has no area to touch
     if (DisplayObject* found = child->hit(child->matrix().inverted().apply(own))) return found;
   }
   return nullptr;

@@ -31,11 +31,11 @@ class Container : public DisplayObject {
     return object;
   }
 
-  // Brings an object here, by default on top. One that has a parent moves, and stays owned as it
-  // was; one that has none stays its holder's, and leaves the tree when it ends.
+  // Brings an object here, by default on top. One that its old parent owned is owned by this
+  // container now. Any other stays the caller's, and leaves the tree when it is destroyed.
   void put(DisplayObject& object, std::size_t index = TOP);
 
-  // Off the tree and into your hands; empty for a child that the container doesn't own.
+  // Removes the child and hands it to the caller; empty for one that the container doesn't own.
   std::unique_ptr<DisplayObject> take(DisplayObject& child);
   void clear();  // removes every child
 

@@ -11,7 +11,7 @@ namespace display {
 namespace {
 
 constexpr double CARET_WIDTH = 3;
-constexpr int BLINKS = 20;  // then the caret stays, and a still screen is still
+constexpr int BLINKS = 20;  // then the caret stays on, so that an idle screen needs no frames
 constexpr char32_t DOT = 0x2022;
 
 // Characters that belong to the one before them, such as accents and the colour of an emoji.
@@ -162,7 +162,8 @@ void EntryField::press(platform::Key key) {
     case Key::Done:
       return unfocus();
     case Key::Backspace:
-      text_.erase(from, caret_ - from), caret_ = from;
+      text_.erase(from, caret_ - from);
+      caret_ = from;
       break;
     case Key::Delete:
       text_.erase(caret_, next(caret_) - caret_);
@@ -201,7 +202,10 @@ std::size_t EntryField::previous(std::size_t at) const {
 
 void EntryField::onTouch(TouchEvent& event) {
   if (event.is(TouchPhase::Began)) {
-    focused() ? openKeyboard() : focus();  // the player may have put the keyboard away
+    if (focused())
+      openKeyboard();  // the player may have put the keyboard away
+    else
+      focus();
     if (draft_.empty()) {
       const double place = event.in(*this).x + scroll_;
       const std::u32string_view text = text_;
@@ -228,7 +232,7 @@ void EntryField::setHeight(double height) {
 }
 
 DisplayObject* EntryField::hit(Point own) {
-  return DisplayObject::hit(own);  // not what stands inside
+  return DisplayObject::hit(own);  // the field takes the touch, not the text inside it
 }
 
 void EntryField::draw(Painter& painter) const {
@@ -258,7 +262,7 @@ void EntryField::refresh() {
   std::u32string all = text_;
   all.insert(caret_, draft_);
   shown_.setText(platform::toUtf8(masked_ ? std::u32string(all.size(), DOT) : all));
-  // The caret stays in view, and no more of the field empty than needs be.
+  // Scrolls so that the caret is in view and as little of the field as possible is empty.
   const double room = std::max(0.0, shown_.width() - CARET_WIDTH);
   const double caret = widthOf(std::u32string_view(all).substr(0, caret_ + draftCaret_));
   scroll_ = std::min(scroll_, std::max(0.0, widthOf(all) - room));

@@ -25,7 +25,7 @@ class EntryField final : public Container {
   static bool take(const platform::Input& input);
 
   std::string text() const;
-  void setText(std::string_view text);       // any text: what follows holds for typing only
+  void setText(std::string_view text);       // any text: the limits below hold for typing only
   void setLimit(std::size_t units);          // UTF-16 units, as servers count
   void setAllowed(std::string_view ranges);  // such as "0-9A-Z"; all characters when empty
   void setMasked(bool masked);               // a password: shows dots

@@ -3,17 +3,19 @@
 #include <GLES3/gl3.h>
 #include <algorithm>
 #include <cstring>
-#include <ranges>
+#include <numeric>
+#include <optional>
 
 #include "platform/log.h"
 
 namespace display {
 namespace {
 
-// 16 MB each. The first ones are enough for the login screen; the usual ones come together, with
-// the first screen that needs more, since new layers cost a moment. More than those come only where
-// one screen needs them all: that is less than bringing pictures again in every frame.
-constexpr std::size_t FIRST_LAYERS = 2, USUAL_LAYERS = 4, MOST_LAYERS = 8;
+// A layer takes 16 MB.
+constexpr std::size_t USUAL_LAYERS = 4, MOST_LAYERS = 8;
+// One frame may take three quarters of a layer. Layers fuller than that would have to be refilled
+// for every few letters that come into view.
+constexpr std::int64_t FRAME_PIXELS_A_LAYER = std::int64_t{Sheet::LARGEST} * Sheet::LARGEST * 3 / 4;
 
 constexpr std::size_t PIECE = 1 << 20;  // bytes that go to the graphics memory at a time
 
@@ -25,60 +27,98 @@ struct Edge {
   int both() const { return before + after; }
 };
 
+std::int64_t pixelsOf(const Sheet& sheet) {
+  return std::int64_t{sheet.width()} * sheet.height();
+}
+
+// Takes room for the sheet in the first of the rooms that has any.
+std::optional<Layers::Spot> reserve(const Sheet& sheet, std::span<Skyline> rooms) {
+  const Edge across(sheet.width()), down(sheet.height());
+  for (int layer = 0, x = 0, y = 0; layer < int(rooms.size()); ++layer)
+    if (rooms[layer].put(sheet.width() + across.both(), sheet.height() + down.both(), x, y))
+      return Layers::Spot{layer, x + across.before, y + down.before};
+  return std::nullopt;
+}
+
 }  // namespace
 
 Layers::Layers() : mostLayers_(MOST_LAYERS) {
-  while (layers_.empty() && mostLayers_ > 0) grow(std::min(FIRST_LAYERS, mostLayers_));
+  resize(USUAL_LAYERS);
 }
 
 Layers::~Layers() {
   glDeleteTextures(1, &texture_);
 }
 
-// Takes all that stands on the layers along; false when there can be no more.
-bool Layers::grow(std::size_t count) {
-  if (count > mostLayers_) return false;
-  glGetError();  // an older one, if any
-  GLuint larger = 0;
-  glGenTextures(1, &larger);
-  glBindTexture(GL_TEXTURE_2D_ARRAY, larger);
-  glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, Sheet::LARGEST, Sheet::LARGEST, GLsizei(count));
-  if (const GLenum error = glGetError(); error != GL_NO_ERROR) {
+// Sheets outlive renderers, so no two renderers may use the same number.
+std::uint64_t Layers::newNumber() {
+  static std::uint64_t last = 0;
+  return ++last;
+}
+
+// All layers are empty afterwards. The old ones go first, so that the memory never holds both.
+void Layers::resize(std::size_t count) {
+  for (; count > 0; mostLayers_ = --count) {
+    glDeleteTextures(1, &texture_);
+    glFinish();    // the driver keeps a texture for as long as a frame draws from it
+    glGetError();  // clears an older error
+    glGenTextures(1, &texture_);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture_);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, Sheet::LARGEST, Sheet::LARGEST,
+                   GLsizei(count));
+    const GLenum error = glGetError();
+    if (error == GL_NO_ERROR) break;
     platform::log("The graphics memory has no room for ", count, " layers: error ", error);
-    glDeleteTextures(1, &larger);
-    mostLayers_ = count - 2;
-    return false;
   }
   for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
     glTexParameteri(GL_TEXTURE_2D_ARRAY, side, GL_CLAMP_TO_EDGE);
   for (const GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
     glTexParameteri(GL_TEXTURE_2D_ARRAY, size, GL_LINEAR);
-
-  GLint screen = 0;  // not 0 everywhere
-  glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &screen);
-  GLuint reader = 0;
-  glGenFramebuffers(1, &reader);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
-  for (GLint layer = 0; layer < GLint(layers_.size()); ++layer) {
-    glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, texture_, 0, layer);
-    glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, layer, 0, 0, Sheet::LARGEST, Sheet::LARGEST);
-  }
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, GLuint(screen));
-  glDeleteFramebuffers(1, &reader);
-  glDeleteTextures(1, &texture_);
-  texture_ = larger;
-  layers_.resize(count);
-  return true;
-}
-
-void Layers::growToUsual() {
-  const std::size_t usual = std::min(USUAL_LAYERS, mostLayers_);
-  if (layers_.size() < usual) grow(usual);
+  layers_ = std::vector<Layer>(count);
 }
 
 void Layers::beginFrame() {
-  ++frame_;
+  frame_ = newNumber();
+  needed_.clear();
+  neededPixels_ = 0;
   uploads_ = 0;
+}
+
+void Layers::need(const Sheet& sheet) {
+  if (sheet.neededIn_ == frame_) return;
+  sheet.neededIn_ = frame_;
+  needed_.push_back(&sheet);
+  neededPixels_ += pixelsOf(sheet);
+}
+
+void Layers::bring() {
+  mostPixels_ = std::max(mostPixels_, neededPixels_);
+  // Waiting for a frame that is a fifth smaller keeps a screen near the limit from changing the
+  // number of layers to and fro.
+  const bool mayShrink = count() > USUAL_LAYERS && neededPixels_ * 5 < mostPixels_ * 4;
+  if (!mayShrink && std::ranges::all_of(needed_, [&](const Sheet* each) { return holds(*each); }))
+    return;
+  // Tall sheets first: so they leave the fewest gaps.
+  std::ranges::stable_sort(needed_, std::greater{}, &Sheet::height);
+  if (!mayShrink && refill({})) return;
+
+  const std::size_t wanted = layersForFrame();
+  mostPixels_ = neededPixels_;
+  if (wanted > count() || (mayShrink && wanted < count())) resize(wanted);
+  const std::vector<int> order = cheapestFirst();
+  for (std::size_t emptied = 0; emptied <= order.size(); ++emptied)
+    if (refill(std::span(order).first(emptied))) return;
+}
+
+Layers::Spot Layers::place(const Sheet& sheet, const std::function<void()>& drawQueued) {
+  if (holds(sheet)) return {sheet.layer_, sheet.x_, sheet.y_};
+  needed_.assign(1, &sheet);
+  if (!refill({})) {
+    drawQueued();
+    const int last = int(count()) - 1;  // always this one, so that the others keep their sheets
+    refill({&last, 1});
+  }
+  return {sheet.layer_, sheet.x_, sheet.y_};
 }
 
 void Layers::endFrame() {
@@ -87,65 +127,61 @@ void Layers::endFrame() {
     platform::log("Pictures didn't reach the graphics memory: error ", error, ".");
 }
 
-std::size_t Layers::inUse() const {
-  return std::ranges::count_if(layers_,
-                               [](const Layer& layer) { return layer.filling.use_count() > 1; });
+bool Layers::holds(const Sheet& sheet) const {
+  return sheet.layer_ < int(count()) && sheet.filling_ == layers_[sheet.layer_].filling;
 }
 
-Layers::Spot Layers::place(const Sheet& sheet, const std::function<void()>& drawQueued) {
-  if (sheet.layer_ >= int(layers_.size()) || sheet.filling_ != layers_[sheet.layer_].filling) {
-    makeRoom(sheet, drawQueued);
-    upload(sheet);
+// How many empty layers would hold this frame with room to spare.
+std::size_t Layers::layersForFrame() const {
+  const auto byPixels = std::size_t(neededPixels_ / FRAME_PIXELS_A_LAYER + 1);
+  for (std::size_t count = std::max(USUAL_LAYERS, byPixels); count < mostLayers_; ++count) {
+    std::vector<Skyline> rooms(count, Skyline(Sheet::LARGEST));
+    const auto fits = [&](const Sheet* sheet) { return reserve(*sheet, rooms).has_value(); };
+    if (std::ranges::all_of(needed_, fits)) return count;
   }
-  layers_[sheet.layer_].lastFrame = frame_;
-  return {sheet.layer_, sheet.x_, sheet.y_};
+  return mostLayers_;
 }
 
-bool Layers::fit(const Sheet& sheet, int index) {
-  Layer& layer = layers_[index];
-  const Edge across(sheet.width()), down(sheet.height());
-  int x = 0, y = 0;
-  if (!layer.room.put(sheet.width() + across.both(), sheet.height() + down.both(), x, y))
-    return false;
-  sheet.filling_ = layer.filling;
-  sheet.layer_ = index;
-  sheet.x_ = x + across.before;
-  sheet.y_ = y + down.before;
+// The layers, by how many pixels this frame would have to bring back if they were emptied.
+std::vector<int> Layers::cheapestFirst() const {
+  std::vector<std::int64_t> inUse(count());
+  for (const Sheet* sheet : needed_)
+    if (holds(*sheet)) inUse[sheet->layer_] += pixelsOf(*sheet);
+  std::vector<int> order(count());
+  std::iota(order.begin(), order.end(), 0);
+  std::ranges::stable_sort(order, {}, [&](int layer) { return inUse[layer]; });
+  return order;
+}
+
+// Empties these layers and brings all needed sheets that are missing then. Where they wouldn't all
+// find room, it changes nothing and says so.
+bool Layers::refill(std::span<const int> emptied) {
+  std::vector<Skyline> rooms;
+  for (const Layer& layer : layers_) rooms.push_back(layer.room);
+  for (const int layer : emptied) rooms[layer].clear();
+  std::vector<std::pair<const Sheet*, Spot>> coming;
+  for (const Sheet* sheet : needed_) {
+    if (holds(*sheet) && std::ranges::count(emptied, sheet->layer_) == 0) continue;
+    const std::optional<Spot> spot = reserve(*sheet, rooms);
+    if (!spot) return false;
+    coming.emplace_back(sheet, *spot);
+  }
+  for (const int layer : emptied) layers_[layer].filling = newNumber();
+  for (std::size_t layer = 0; layer < count(); ++layer)
+    layers_[layer].room = std::move(rooms[layer]);
+  for (const auto& [sheet, spot] : coming) upload(*sheet, spot);
   return true;
 }
 
-void Layers::empty(Layer& layer, const std::function<void()>& drawQueued) {
-  if (layer.lastFrame == frame_) drawQueued();
-  layer.room.clear();
-  layer.filling = std::make_shared<int>();
-}
-
-void Layers::makeRoom(const Sheet& sheet, const std::function<void()>& drawQueued) {
-  const int count = int(layers_.size());
-  for (int i = 0; i < count; ++i)
-    if (fit(sheet, i)) return;
-  for (int i = 0; i < count; ++i) {
-    if (layers_[i].filling.use_count() > 1) continue;  // else all that stood there is gone
-    empty(layers_[i], drawQueued);
-    if (fit(sheet, i)) return;
-  }
-  // The layer longest unused. When all are in use in this very frame, those that must come back
-  // should be few, and not the ones that the next frame begins with.
-  Layer& oldest = *std::ranges::min_element(
-      layers_ | std::views::reverse, [](const Layer& one, const Layer& other) {
-        return one.lastFrame != other.lastFrame ? one.lastFrame < other.lastFrame
-                                                : one.room.taken() < other.room.taken();
-      });
-  const bool idle = oldest.lastFrame + 1 < frame_;
-  const std::size_t usual = std::min(USUAL_LAYERS, mostLayers_);
-  if (layers_.size() < usual ? grow(usual) : !idle && grow(layers_.size() + 2))
-    return void(fit(sheet, count));
-  empty(oldest, drawQueued);
-  fit(sheet, int(&oldest - layers_.data()));
-}
-
-void Layers::upload(const Sheet& sheet) {
+void Layers::upload(const Sheet& sheet, const Spot& spot) {
   ++uploads_;
+  std::optional<OpacityScan> scan;
+  if (sheet.filling_ == 0) scan.emplace(sheet.width(), sheet.height());
+  sheet.filling_ = layers_[spot.layer].filling;
+  sheet.layer_ = spot.layer;
+  sheet.x_ = spot.x;
+  sheet.y_ = spot.y;
+
   glBindTexture(GL_TEXTURE_2D_ARRAY, texture_);
   const Edge across(sheet.width()), down(sheet.height());
   const std::size_t width = sheet.width() + across.both(), row = width * 4;
@@ -160,6 +196,7 @@ void Layers::upload(const Sheet& sheet) {
     std::uint8_t* const first = pixels_.data() + row;
     std::uint8_t* to = first;
     for (int i = 0; i < rows; ++i, from += own, to += row) {
+      if (scan) scan->add(from);
       std::memmove(to + across.before * 4, from, own);
       if (across.before) std::memcpy(to, to + 4, 4);
       if (across.after) std::memcpy(to + row - 4, to + row - 8, 4);
@@ -172,6 +209,7 @@ void Layers::upload(const Sheet& sheet) {
                     sheet.layer_, GLsizei(width), rows + above + below, 1, GL_RGBA,
                     GL_UNSIGNED_BYTE, first - above * row);
   }
+  if (scan) sheet.opacity_ = scan->result();
 }
 
 }  // namespace display

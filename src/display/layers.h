@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <span>
 #include <vector>
 
 #include "display/skyline.h"
@@ -9,7 +10,9 @@
 
 namespace display {
 
-// The texture array in the graphics memory, and which sheet stands where on it.
+// The texture array in the graphics memory, and which sheet stands where on it. When the layers are
+// full, they are emptied and refilled with what the frame draws. More layers come only for a frame
+// that needs them, and go when the frames have become smaller.
 class Layers {
  public:
   Layers();
@@ -17,39 +20,44 @@ class Layers {
   Layers(const Layers&) = delete;
   Layers& operator=(const Layers&) = delete;
 
+  // A frame names the sheets that it draws, has them brought, and then asks where they stand.
+  void beginFrame();
+  void need(const Sheet& sheet);
+  void bring();
   struct Spot {
     int layer, x, y;
   };
-  // Where the sheet stands; it is brought there if need be. `drawQueued` is called before anything
-  // that this frame has drawn from is overwritten.
+  // Where even the most layers can't hold the frame, the sheet takes the place of others:
+  // `drawQueued` is called before those are overwritten.
   Spot place(const Sheet& sheet, const std::function<void()>& drawQueued);
-
-  void growToUsual();
-  void beginFrame();
   void endFrame();
-  bool works() const { return !layers_.empty(); }
+
+  std::size_t count() const { return layers_.size(); }  // 0: nothing can be drawn
   unsigned texture() const { return texture_; }
   std::size_t uploads() const { return uploads_; }  // in this frame
-  std::size_t inUse() const;
 
  private:
   struct Layer {
     Skyline room{Sheet::LARGEST};
-    std::shared_ptr<const int> filling = std::make_shared<int>();
-    std::uint64_t lastFrame = 0;
+    std::uint64_t filling = newNumber();  // another one each time the layer is emptied
   };
-  bool grow(std::size_t count);
-  bool fit(const Sheet& sheet, int layer);
-  void makeRoom(const Sheet& sheet, const std::function<void()>& drawQueued);
-  void empty(Layer& layer, const std::function<void()>& drawQueued);
-  void upload(const Sheet& sheet);
+  static std::uint64_t newNumber();
+  bool holds(const Sheet& sheet) const;
+  std::size_t layersForFrame() const;
+  std::vector<int> cheapestFirst() const;
+  void resize(std::size_t count);
+  bool refill(std::span<const int> emptied);
+  void upload(const Sheet& sheet, const Spot& spot);
 
   unsigned texture_ = 0;
   std::vector<Layer> layers_;
-  std::size_t mostLayers_;  // that there can be
+  std::size_t mostLayers_;  // that the graphics memory allows
   std::uint64_t frame_ = 0;
+  std::vector<const Sheet*> needed_;  // by this frame, each once
+  std::int64_t neededPixels_ = 0;
+  std::int64_t mostPixels_ = 0;  // of a frame, since the number of layers was last judged
   std::size_t uploads_ = 0;
-  std::vector<std::uint8_t> pixels_;  // on their way
+  std::vector<std::uint8_t> pixels_;  // on their way to the graphics memory
 };
 
 }  // namespace display

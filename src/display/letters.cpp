@@ -12,7 +12,8 @@
 namespace display {
 namespace {
 
-constexpr std::size_t MOST_FRESH_BYTES = 12 << 20;
+// More than the letters of the fullest screen. With the old ones, up to twice this much is kept.
+constexpr std::size_t MOST_FRESH_BYTES = 6 << 20;
 
 // Characters that steer others and show nothing themselves.
 bool silent(char32_t c) {

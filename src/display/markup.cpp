@@ -95,7 +95,7 @@ class MarkupReader {
     Accent accent = accent_;
     if (known->second == Tag::Bold) accent.bold = true;
     bool empty = false;
-    while (tag.skipBlanks(), !tag.take('>')) {
+    for (tag.skipBlanks(); !tag.take('>'); tag.skipBlanks()) {
       if (tag.take('/')) {
         empty = true;
       } else if (!attribute(tag, accent)) {

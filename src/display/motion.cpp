@@ -43,7 +43,7 @@ void MotionClock::forget(Motion& motion) {
 }
 
 void MotionClock::sweep() {
-  std::vector<std::unique_ptr<Motion>> gone;  // last of all, since what ends may come back to us
+  std::vector<std::unique_ptr<Motion>> gone;  // freed last: a destructor may call this clock
   for (Place& place : places_)
     if (!place.motion && place.owned) gone.push_back(std::move(place.owned));
   std::erase_if(places_, [](const Place& place) { return !place.motion; });
@@ -52,6 +52,11 @@ void MotionClock::sweep() {
 bool MotionClock::moving() const {
   return std::any_of(places_.begin(), places_.end(),
                      [](const Place& place) { return place.motion && place.motion->moves(); });
+}
+
+bool MotionClock::hurrying() const {
+  return std::any_of(places_.begin(), places_.end(),
+                     [](const Place& place) { return place.motion && place.motion->hurries(); });
 }
 
 void MotionClock::advance(Duration step) {

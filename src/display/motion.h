@@ -23,13 +23,14 @@ class Motion : public Watched {
   virtual ~Motion();
 
   MotionClock* clock() const { return clock_; }
-  // Finished or taken off: it is no longer on its clock. Nobody hears it when either is destroyed.
+  // Finished or taken off: it is no longer on its clock. Not sent when either is destroyed.
   platform::Signal<> left;
 
  protected:
   friend class MotionClock;
   virtual void advance(Duration step) = 0;
   virtual bool moves() const { return true; }
+  virtual bool hurries() const { return true; }
 
  private:
   MotionClock* clock_ = nullptr;
@@ -39,11 +40,12 @@ class Motion : public Watched {
 class MotionClock final : public Motion {
  public:
   ~MotionClock() override;
-  void attach(Motion& motion);  // from any clock that it was on; its holder keeps it
+  void attach(Motion& motion);  // moves it here from any other clock; doesn't own it
   void attach(std::unique_ptr<Motion> motion);  // freed after it has left
   void detach(Motion& motion);
   bool carries(const Motion& motion) const { return motion.clock() == this; }
-  bool moving() const;  // it needs frames
+  bool moving() const;    // it needs frames
+  bool hurrying() const;  // it needs every frame: more than slow endless loops is under way
   // Motions may come, go and end, and so may the clock, while it advances. What comes begins with
   // the next step.
   void advance(Duration step) override;
@@ -57,6 +59,7 @@ class MotionClock final : public Motion {
   void forget(Motion& motion);
   void sweep();
   bool moves() const override { return moving(); }
+  bool hurries() const override { return hurrying(); }
 
   std::vector<Place> places_;
   int advancing_ = 0;
@@ -71,8 +74,8 @@ class Tween final : public Motion {
  public:
   explicit Tween(Duration length = Duration{0}, Curve curve = curves::linear);
 
-  // Forgets values, delay and repeats, and begins anew; who listens to it stays, and so does its
-  // place on a clock.
+  // Forgets values, delay and repeats, and begins anew. Its listeners stay, and so does its place
+  // on a clock.
   Tween& restart(Duration length, Curve curve = curves::linear);
 
   Tween& moveTo(DisplayObject& object, double x, double y);
@@ -96,6 +99,7 @@ class Tween final : public Motion {
   struct Value;
   using Values = std::list<Value>;
   void advance(Duration step) override;
+  bool hurries() const override;
   bool show(double part);
   bool lost();
 

@@ -23,6 +23,11 @@ void DisplayObject::moveTo(double x, double y) {
   onMoved();
 }
 
+void DisplayObject::setScale(double scale) {
+  setScaleX(scale);
+  setScaleY(scale);
+}
+
 void DisplayObject::setRotation(double radians) {
   change(rotation_, std::remainder(radians, 2 * std::numbers::pi));
 }
@@ -33,7 +38,7 @@ void DisplayObject::setPivot(double x, double y) {
 
 void DisplayObject::setVisible(bool visible) {
   if (visible_ == visible) return;
-  visible_ = true;  // the change shows whichever way it goes
+  visible_ = true;  // `redraw` ignores a hidden object, and hiding needs a frame too
   redraw();
   visible_ = visible;
 }
@@ -44,6 +49,11 @@ void DisplayObject::setWidth(double width) {
 
 void DisplayObject::setHeight(double height) {
   setScaleY(scaleFor(height, scaleY_, &DisplayObject::height));
+}
+
+void DisplayObject::resize(double width, double height) {
+  setWidth(width);
+  setHeight(height);
 }
 
 // Measures at full scale, so that a bar that was emptied can be filled again. What is mirrored

@@ -39,7 +39,7 @@ class DisplayObject : public Watched {
   void moveTo(double x, double y);
   void setScaleX(double scale) { change(scaleX_, scale); }
   void setScaleY(double scale) { change(scaleY_, scale); }
-  void setScale(double scale) { setScaleX(scale), setScaleY(scale); }
+  void setScale(double scale);
   void setRotation(double radians);
   void setPivot(double x, double y);
   void setAlpha(double alpha) { change(alpha_, std::clamp(alpha, 0.0, 1.0)); }
@@ -54,7 +54,7 @@ class DisplayObject : public Watched {
   double height() const { return bounds().height; }
   virtual void setWidth(double width);
   virtual void setHeight(double height);
-  void resize(double width, double height) { setWidth(width), setHeight(height); }
+  void resize(double width, double height);
   Rect bounds() const { return boundsThrough(matrix()); }  // in the parent
   Rect boundsIn(const DisplayObject& other) const;         // both on one tree
   virtual Rect extent() const { return {}; }               // in its own coordinates
@@ -75,8 +75,8 @@ class DisplayObject : public Watched {
   const std::string& name() const { return name_; }
   void setName(std::string name) { name_ = std::move(name); }
 
-  // Says once that it came onto a stage or left it; everything inside hears it too. An object that
-  // only moves to another place on the same stage hears nothing, nor does one that is destroyed.
+  // Sent once when the object, or a container around it, comes onto a stage or leaves it. Not sent
+  // when it only moves to another place on the same stage, nor when it is destroyed.
   platform::Signal<> added;
   platform::Signal<> removed;
   platform::Signal<TouchEvent&> touched;

@@ -8,7 +8,7 @@ void Painter::picture(const Texture& texture, const Rect& place, Rgb tint) {
 
 void Painter::part(const Texture& texture, const Rect& part, const Rect& place, Rgb tint) {
   if (!texture || part.empty()) return;
-  // What of the part is there at all: the packer has cut the transparent borders off.
+  // The packer has cut the transparent borders off, so some of the part may have no pixels.
   const Rect there = part.intersected(texture.content);
   if (there.empty()) return;
   const double stretchX = place.width / part.width, stretchY = place.height / part.height;
@@ -25,6 +25,10 @@ void Painter::part(const Texture& texture, const Rect& part, const Rect& place, 
 
 bool Painter::shows(const Rect& place) const {
   return !look_.matrix.bounds(place).intersected(view_).empty();
+}
+
+void Painter::ifSeen(const Rect& place, std::function<void()> seen) {
+  if (shows(place)) seen();
 }
 
 Painter::Inside::Inside(Painter& painter, const Matrix& matrix, double alpha, double grey,

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "display/geometry.h"
 #include "display/texture.h"
 
@@ -28,6 +30,9 @@ class Painter {
   // The part of the window, in its pixels, outside of which nothing shows.
   const Rect& view() const { return view_; }
   bool shows(const Rect& place) const;
+  // Calls `seen` before the frame ends if the player sees any of this place: it lies in the view,
+  // and nothing opaque is drawn over all of it. That is how an animation learns that it may rest.
+  virtual void ifSeen(const Rect& place, std::function<void()> seen);
 
   class Inside;
   class Clip;

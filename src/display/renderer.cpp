@@ -3,15 +3,18 @@
 #include <GLES3/gl3.h>
 #include <array>
 #include <cstring>
+#include <ranges>
+#include <span>
 #include <utility>
 
+#include "display/covers.h"
 #include "display/layers.h"
 #include "platform/log.h"
 
 namespace display {
 namespace {
 
-// What differs from quad to quad goes with the corners, so that nothing ever parts a batch.
+// What differs from quad to quad goes with the corners, so that no change of look ends a batch.
 struct Corner {
   float x, y;  // in pixels of the window
   float u, v;  // in pixels of the layer
@@ -23,6 +26,9 @@ struct Corner {
 };
 
 constexpr std::size_t BATCH = 16384;  // quads: as many as indices of two bytes reach
+
+// In pixels. A smaller opaque area saves less than the cutting of what lies below it costs.
+constexpr double SMALLEST_COVER = 200 * 200;
 
 constexpr const char* VERTEX_SHADER = R"(
 layout(location = 0) in vec4 corner;
@@ -100,11 +106,16 @@ Program::Program(const char* options) {
 // One side of an upright quad, cut where the view ends; false when nothing is left.
 bool cut(double& from, double& to, double& textureFrom, double& textureTo, double low,
          double high) {
-  if (from > to) std::swap(from, to), std::swap(textureFrom, textureTo);
+  if (from > to) {
+    std::swap(from, to);
+    std::swap(textureFrom, textureTo);
+  }
   if (!(from < high && to > low && from < to)) return false;
   const double pace = (textureTo - textureFrom) / (to - from);
-  if (to > high) textureTo -= (to - high) * pace, to = high;
-  if (from < low) textureFrom += (low - from) * pace, from = low;
+  if (to > high) textureTo -= (to - high) * pace;
+  if (from < low) textureFrom += (low - from) * pace;
+  to = std::min(to, high);
+  from = std::max(from, low);
   return true;
 }
 
@@ -135,34 +146,104 @@ struct Polygon {
   }
 };
 
+// One picture of a frame, as it was painted.
+struct Stroke {
+  std::shared_ptr<const Sheet> sheet;
+  Rect pixels;  // of the sheet
+  // In the painter's coordinates if the look is turned. Otherwise in the window's pixels, with a
+  // negative width or height where it is mirrored.
+  Rect place;
+  Rect bounds;  // in the window, cut to the view
+  Look look;
+  Rgb tint;
+
+  // Where an area of the sheet lies in the window, for an upright stroke.
+  Rect inWindow(const Rect& area) const {
+    const auto along = [](double from, double to, double first, double count, double start,
+                          double length) {
+      if (count == 0) return std::pair(start, start + length);  // one pixel, drawn out
+      const double pace = length / count;
+      return std::pair(start + (from - first) * pace, start + (to - first) * pace);
+    };
+    const auto [x0, x1] = along(area.x, area.right(), pixels.x, pixels.width, place.x, place.width);
+    const auto [y0, y1] =
+        along(area.y, area.bottom(), pixels.y, pixels.height, place.y, place.height);
+    return {std::min(x0, x1), std::min(y0, y1), std::abs(x1 - x0), std::abs(y1 - y0)};
+  }
+
+  // The whole pixels of the window that it hides; none where they are too few to be worth it.
+  Rect cover() const {
+    const Rect& solid = sheet->opacity().solid;
+    if (bounds.width * bounds.height < SMALLEST_COVER || solid.empty()) return {};
+    if (look.alpha < 1 || look.additive || !look.matrix.upright()) return {};
+    const Rect area = inWindow(solid).intersected(bounds);
+    const double left = std::ceil(area.x), top = std::ceil(area.y);
+    const Rect whole{left, top, std::floor(area.right()) - left, std::floor(area.bottom()) - top};
+    return !whole.empty() && whole.width * whole.height >= SMALLEST_COVER ? whole : Rect{};
+  }
+};
+
+// Neighbouring areas stay neighbours, and each pixel goes to the one that holds its middle.
+Rect toNearestPixels(const Rect& area) {
+  const auto nearest = [](double side) { return std::floor(side + 0.5 + 1e-6); };
+  const double left = nearest(area.x), top = nearest(area.y);
+  return {left, top, nearest(area.right()) - left, nearest(area.bottom()) - top};
+}
+
 }  // namespace
 
+// A frame is first collected whole. Only then is it known what is covered, and which sheets the
+// layers must hold.
 class Renderer::Frame final : public Painter {
  public:
   Frame();
   ~Frame() override;
 
   void begin(int width, int height);
+  void arrange();
   void end();
   void fill(const Rect& place, Rgb colour) override;
-  void makeRoom() { layers_.growToUsual(); }
+  void ifSeen(const Rect& place, std::function<void()> seen) override;
 
   int width = 0;
   int height = 0;
   Counts counts;
 
  private:
+  struct Part {  // of a stroke, that nothing covers
+    const Stroke* stroke;
+    Rect view;
+    bool opaque;
+  };
+  struct Question {
+    std::size_t strokesBelow;
+    Rect bounds;
+    std::function<void()> seen;
+  };
+  struct Batch {
+    std::vector<Corner> corners;
+    bool anyGrey = false;
+  };
+
   void quad(const Texture& texture, const Rect& pixels, const Rect& place, Rgb tint) override;
-  void turnedQuad(const Sheet& sheet, const Rect& pixels, const Rect& place, Rgb tint);
-  Corner corner(const Sheet& sheet, Rgb tint);
+  void findParts();
+  void addParts(const Stroke& stroke, const Rect& area, bool opaque);
+  void queueUpright(const Part& part);
+  void queueTurned(const Part& part);
+  void queue(const Part& part, std::span<const Polygon::Point> points);
   void drawQueued();
+  void draw(Batch& batch);
 
   const Program plain_{""}, grey_{"#define GREY\n"};  // greyness costs a tenth of the time
-  bool anyGrey_ = false;                              // in the queue
   GLuint array_ = 0, corners_ = 0, indices_ = 0;
   Layers layers_;
   const Texture white_{Sheet::fromCoverage(1, 1, {255})};
-  std::vector<Corner> queue_;
+  std::vector<Stroke> strokes_;  // from the bottom to the top, as are the questions
+  std::vector<Question> questions_;
+  Covers covers_;
+  std::vector<Part> parts_;  // from the top to the bottom
+  Batch opaque_, blended_;
+  bool arranged_ = false;
   const std::function<void()> flush_ = [this] { drawQueued(); };
 };
 
@@ -187,7 +268,6 @@ Renderer::Frame::Frame() {
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size() * sizeof(indices[0]), indices.data(),
                GL_STATIC_DRAW);
-  queue_.reserve(BATCH * 4);
 }
 
 Renderer::Frame::~Frame() {
@@ -202,77 +282,115 @@ void Renderer::Frame::begin(int newWidth, int newHeight) {
   look_ = {};
   view_ = {0, 0, double(width), double(height)};
   counts = {};
-  queue_.clear();
+  arranged_ = false;
+  strokes_.clear();
+  questions_.clear();
   layers_.beginFrame();
 
   glViewport(0, 0, width, height);
   glDisable(GL_DITHER);
-  glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT);
-}
-
-void Renderer::Frame::end() {
-  drawQueued();
-  layers_.endFrame();
-  counts.uploads = layers_.uploads();
-  counts.layersInUse = layers_.inUse();
 }
 
 void Renderer::Frame::fill(const Rect& place, Rgb colour) {
   quad(white_, {0.5, 0.5, 0, 0}, place, colour);
 }
 
-// What all corners of a quad share. The sheet is in its place afterwards.
-Corner Renderer::Frame::corner(const Sheet& sheet, Rgb tint) {
-  if (queue_.size() + 2 * Polygon::MOST > BATCH * 4) drawQueued();
-  const Layers::Spot spot = layers_.place(sheet, flush_);
-  anyGrey_ |= look_.grey > 0;
-  const double alpha = look_.alpha;
-  const auto part = [&](int shift) { return byte((tint >> shift & 0xFF) / 255.0 * alpha); };
-  return {0,
-          0,
-          float(spot.x),
-          float(spot.y),
-          {part(16), part(8), part(0), byte(alpha)},
-          std::uint8_t(spot.layer),
-          byte(look_.grey),
-          std::uint8_t(look_.additive ? 0 : 255)};
-}
-
 void Renderer::Frame::quad(const Texture& texture, const Rect& pixels, const Rect& place,
                            Rgb tint) {
-  if (!plain_.id || !grey_.id || !layers_.works() || look_.alpha <= 0) return;
+  if (!plain_.id || !grey_.id || look_.alpha <= 0) return;
   const Matrix& m = look_.matrix;
-  if (!m.upright()) return turnedQuad(*texture.sheet, pixels, place, tint);
-
-  double left = m.a * place.x + m.tx, right = m.a * place.right() + m.tx;
-  double top = m.d * place.y + m.ty, bottom = m.d * place.bottom() + m.ty;
-  // What isn't scaled stays sharp wherever it stands, such as in the middle of an odd width.
-  if (std::abs(m.a) == 1 && std::abs(m.d) == 1)
-    for (double* side : {&left, &right, &top, &bottom}) *side = std::floor(*side + 0.5);
-  double u0 = pixels.x, u1 = pixels.right(), v0 = pixels.y, v1 = pixels.bottom();
-  if (!cut(left, right, u0, u1, view_.x, view_.right()) ||
-      !cut(top, bottom, v0, v1, view_.y, view_.bottom()))
-    return;
-  const Corner common = corner(*texture.sheet, tint);
-  const auto add = [&](double x, double y, double u, double v) {
-    Corner& corner = queue_.emplace_back(common);
-    corner.x = float(x), corner.y = float(y);
-    corner.u += float(u), corner.v += float(v);
-  };
-  add(left, top, u0, v0);
-  add(right, top, u1, v0);
-  add(right, bottom, u1, v1);
-  add(left, bottom, u0, v1);
+  Rect at = place;
+  if (m.upright()) {
+    double left = m.a * place.x + m.tx, right = m.a * place.right() + m.tx;
+    double top = m.d * place.y + m.ty, bottom = m.d * place.bottom() + m.ty;
+    // What isn't scaled stays sharp wherever it stands, such as in the middle of an odd width.
+    if (std::abs(m.a) == 1 && std::abs(m.d) == 1)
+      for (double* side : {&left, &right, &top, &bottom}) *side = std::floor(*side + 0.5);
+    at = {left, top, right - left, bottom - top};
+  }
+  const Rect bounds = (m.upright() ? Matrix{} : m).bounds(at).intersected(view_);
+  if (bounds.width > 0 && bounds.height > 0)
+    strokes_.push_back({texture.sheet, pixels, at, bounds, look_, tint});
 }
 
-void Renderer::Frame::turnedQuad(const Sheet& sheet, const Rect& pixels, const Rect& place,
-                                 Rgb tint) {
-  if (!shows(place)) return;
+void Renderer::Frame::ifSeen(const Rect& place, std::function<void()> seen) {
+  questions_.push_back(
+      {strokes_.size(), look_.matrix.bounds(place).intersected(view_), std::move(seen)});
+}
+
+void Renderer::Frame::arrange() {
+  if (std::exchange(arranged_, true)) return;
+  findParts();
+  if (layers_.count() > 0) layers_.bring();
+  if (layers_.count() == 0) return;
+  for (const Part& part : parts_ | std::views::reverse) {
+    if (part.stroke->look.matrix.upright())
+      queueUpright(part);
+    else
+      queueTurned(part);
+  }
+}
+
+void Renderer::Frame::end() {
+  arrange();
+  drawQueued();
+  strokes_.clear();  // they keep their sheets alive
+  layers_.endFrame();
+  counts.uploads = layers_.uploads();
+  counts.layers = layers_.count();
+}
+
+// Goes from the top down, and leaves of each stroke what those above it don't cover.
+void Renderer::Frame::findParts() {
+  covers_.clear();
+  parts_.clear();
+  for (std::size_t below = strokes_.size();; --below) {
+    for (; !questions_.empty() && questions_.back().strokesBelow == below; questions_.pop_back())
+      if (!covers_.uncovered(questions_.back().bounds).empty()) questions_.back().seen();
+    if (below == 0) return;
+
+    const Stroke& stroke = strokes_[below - 1];
+    if (const Rect cover = stroke.cover(); !cover.empty()) {
+      addParts(stroke, cover, true);
+      covers_.add(cover);
+    }
+    const std::vector<Rect>& inked = stroke.sheet->opacity().inked;
+    if (inked.empty() || !stroke.look.matrix.upright()) {
+      addParts(stroke, stroke.bounds, false);
+      continue;
+    }
+    for (const Rect& area : inked)
+      addParts(stroke, toNearestPixels(stroke.inWindow(area)).intersected(stroke.bounds), false);
+  }
+}
+
+void Renderer::Frame::addParts(const Stroke& stroke, const Rect& area, bool opaque) {
+  for (const Rect& view : covers_.uncovered(area)) {
+    parts_.push_back({&stroke, view, opaque});
+    layers_.need(*stroke.sheet);
+  }
+}
+
+void Renderer::Frame::queueUpright(const Part& part) {
+  const Rect &place = part.stroke->place, &pixels = part.stroke->pixels, &view = part.view;
+  double left = place.x, right = place.right(), top = place.y, bottom = place.bottom();
+  double u0 = pixels.x, u1 = pixels.right(), v0 = pixels.y, v1 = pixels.bottom();
+  if (!cut(left, right, u0, u1, view.x, view.right()) ||
+      !cut(top, bottom, v0, v1, view.y, view.bottom()))
+    return;
+  counts.pixels += (right - left) * (bottom - top);
+  const Polygon::Point corners[] = {
+      {left, top, u0, v0}, {right, top, u1, v0}, {right, bottom, u1, v1}, {left, bottom, u0, v1}};
+  queue(part, corners);
+}
+
+void Renderer::Frame::queueTurned(const Part& part) {
+  const Rect &place = part.stroke->place, &pixels = part.stroke->pixels, &view = part.view;
   const auto point = [&](double x, double y, double u, double v) {
-    const Point at = look_.matrix.apply({x, y});
+    const Point at = part.stroke->look.matrix.apply({x, y});
     return Polygon::Point{at.x, at.y, u, v};
   };
   Polygon shape{{point(place.x, place.y, pixels.x, pixels.y),
@@ -280,36 +398,66 @@ void Renderer::Frame::turnedQuad(const Sheet& sheet, const Rect& pixels, const R
                  point(place.right(), place.bottom(), pixels.right(), pixels.bottom()),
                  point(place.x, place.bottom(), pixels.x, pixels.bottom())},
                 4};
-  shape.cut([&](const Polygon::Point& p) { return p.x - view_.x; });
-  shape.cut([&](const Polygon::Point& p) { return p.y - view_.y; });
-  shape.cut([&](const Polygon::Point& p) { return view_.right() - p.x; });
-  shape.cut([&](const Polygon::Point& p) { return view_.bottom() - p.y; });
-  if (shape.count < 3) return;
-
-  const Corner common = corner(sheet, tint);
-  // In quads that share the first corner; the last of them may be a mere triangle.
-  for (std::size_t i = 1; i + 1 < shape.count; i += 2)
-    for (const std::size_t at : {std::size_t(0), i, i + 1, std::min(i + 2, shape.count - 1)}) {
-      Corner& corner = queue_.emplace_back(common);
-      corner.x = float(shape.points[at].x), corner.y = float(shape.points[at].y);
-      corner.u += float(shape.points[at].u), corner.v += float(shape.points[at].v);
-    }
+  shape.cut([&](const Polygon::Point& p) { return p.x - view.x; });
+  shape.cut([&](const Polygon::Point& p) { return p.y - view.y; });
+  shape.cut([&](const Polygon::Point& p) { return view.right() - p.x; });
+  shape.cut([&](const Polygon::Point& p) { return view.bottom() - p.y; });
+  if (shape.count >= 3) queue(part, std::span(shape.points).first(shape.count));
 }
 
+// The polygon goes out in quads that share its first corner; the last may be a mere triangle.
+void Renderer::Frame::queue(const Part& part, std::span<const Polygon::Point> points) {
+  Batch& batch = part.opaque ? opaque_ : blended_;
+  if (batch.corners.size() + 2 * Polygon::MOST > BATCH * 4) drawQueued();
+  const Stroke& stroke = *part.stroke;
+  const Layers::Spot spot = layers_.place(*stroke.sheet, flush_);
+  const Look& look = stroke.look;
+  batch.anyGrey |= look.grey > 0;
+  const auto tint = [&](int shift) {
+    return byte((stroke.tint >> shift & 0xFF) / 255.0 * look.alpha);
+  };
+  Corner corner{0,
+                0,
+                0,
+                0,
+                {tint(16), tint(8), tint(0), byte(look.alpha)},
+                std::uint8_t(spot.layer),
+                byte(look.grey),
+                std::uint8_t(look.additive ? 0 : 255)};
+  for (std::size_t i = 1; i + 1 < points.size(); i += 2) {
+    for (const std::size_t at : {std::size_t(0), i, i + 1, std::min(i + 2, points.size() - 1)}) {
+      corner.x = float(points[at].x);
+      corner.y = float(points[at].y);
+      corner.u = float(spot.x + points[at].u);
+      corner.v = float(spot.y + points[at].v);
+      batch.corners.push_back(corner);
+    }
+  }
+}
+
+// Nothing lies below an opaque part, so all of those can go first.
 void Renderer::Frame::drawQueued() {
-  if (queue_.empty()) return;
-  const Program& program = std::exchange(anyGrey_, false) ? grey_ : plain_;
+  glDisable(GL_BLEND);
+  draw(opaque_);
+  glEnable(GL_BLEND);
+  draw(blended_);
+}
+
+void Renderer::Frame::draw(Batch& batch) {
+  std::vector<Corner>& corners = batch.corners;
+  if (corners.empty()) return;
+  const Program& program = std::exchange(batch.anyGrey, false) ? grey_ : plain_;
   glUseProgram(program.id);
   glUniform2f(program.window, float(width), float(height));
   glBindTexture(GL_TEXTURE_2D_ARRAY, layers_.texture());
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, corners_);
   // A new store each time: the driver may still be reading the old one.
-  glBufferData(GL_ARRAY_BUFFER, queue_.size() * sizeof(Corner), queue_.data(), GL_STREAM_DRAW);
-  glDrawElements(GL_TRIANGLES, GLsizei(queue_.size() / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
+  glBufferData(GL_ARRAY_BUFFER, corners.size() * sizeof(Corner), corners.data(), GL_STREAM_DRAW);
+  glDrawElements(GL_TRIANGLES, GLsizei(corners.size() / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
   ++counts.drawCalls;
-  counts.quads += queue_.size() / 4;
-  queue_.clear();
+  counts.quads += corners.size() / 4;
+  corners.clear();
 }
 
 Renderer::Renderer() : frame_(std::make_unique<Frame>()) {}
@@ -320,12 +468,12 @@ Painter& Renderer::begin(int width, int height) {
   return *frame_;
 }
 
-void Renderer::end() {
-  frame_->end();
+void Renderer::arrange() {
+  frame_->arrange();
 }
 
-void Renderer::makeRoom() {
-  frame_->makeRoom();
+void Renderer::end() {
+  frame_->end();
 }
 
 const Renderer::Counts& Renderer::counts() const {

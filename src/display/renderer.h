@@ -9,8 +9,8 @@
 namespace display {
 
 // Draws frames with OpenGL ES 3. All pictures and letters stand on the layers of one texture array,
-// so that a whole screen goes out in a few calls; when the layers are full, the one longest unused
-// makes room. Needs a current context for as long as it lives.
+// so that a whole screen goes out in two calls: one for the large opaque areas, one for the rest.
+// What those areas cover isn't drawn. Needs a current context for as long as it lives.
 class Renderer {
  public:
   Renderer();
@@ -20,17 +20,18 @@ class Renderer {
 
   // A frame of this size in device pixels, cleared to black; the painter is good until `end`.
   Painter& begin(int width, int height);
+  // Turns what was painted into quads and brings their pictures. `end` does so too: this is for
+  // measuring that work apart from the drawing.
+  void arrange();
   void end();
   platform::Bitmap capture() const;  // the frame last drawn, until the window presents it
-  // Between frames: takes the graphics memory that the game will need. That costs a moment, which
-  // would otherwise fall on whichever window first needs it.
-  void makeRoom();
 
   struct Counts {
     std::size_t drawCalls = 0;
     std::size_t quads = 0;
     std::size_t uploads = 0;  // sheets brought to the graphics memory in this frame
-    std::size_t layersInUse = 0;
+    std::size_t layers = 0;   // of the texture array, 16 MB each
+    double pixels = 0;        // filled by upright quads, each as often as it is drawn over
   };
   const Counts& counts() const;  // of the frame last drawn
 

@@ -15,13 +15,13 @@ using namespace std::chrono_literals;
 // How it feels. Lengths are in the scroller's own points, of which a screen is 1080 wide on every
 // device; speeds are in points a second.
 constexpr double DRAG_BEGINS = 16;  // a finger that stays this near may be tapping
-constexpr double GIVE = 0.55;       // how much of its way an edge follows a finger; ever less
-constexpr double FRICTION = 2;      // a flung list goes on for its speed divided by this
-constexpr double SPRING = 14;       // edges and pages are reached in about 7 / SPRING seconds
+constexpr double GIVE = 0.55;   // how far an edge follows a finger at first, as a part of its way
+constexpr double FRICTION = 2;  // a flung list goes on for its speed divided by this
+constexpr double SPRING = 14;   // edges and pages are reached in about 7 / SPRING seconds
 constexpr double FASTEST = 12'000;  // for a fling
 constexpr double TURNS_PAGE = 300;  // at the end of a drag, however short it was
 constexpr double CREEPS = 100;      // what is touched while it is slower may still be tapped
-constexpr double STANDS = 20;       // nobody sees it move
+constexpr double STANDS = 20;       // slower than this, it counts as standing still
 constexpr Duration LATELY = 100ms;  // how much of a drag tells its speed
 
 constexpr double Point::*AXES[] = {&Point::x, &Point::y};
@@ -59,7 +59,7 @@ class Content final : public Container {
 
 }  // namespace
 
-// The fingers on a scroller, and what they leave it to do by itself.
+// Follows the fingers on a scroller, and moves it on after they have let go.
 class Scroller::Inertia final : public Motion {
  public:
   explicit Inertia(Scroller& scroller) : scroller_(scroller) {}
@@ -130,7 +130,7 @@ class Scroller::Inertia final : public Motion {
     if (clock()) clock()->detach(*this);
   }
 
-  // Somebody has set the position: where it was before says nothing about the fingers.
+  // The position was set from outside, so the earlier ones no longer tell the fingers' speed.
   void jump() {
     trail_.clear();
     stop();
@@ -171,7 +171,8 @@ class Scroller::Inertia final : public Motion {
     return false;
   }
 
-  // The claims tell others, who may do anything. They fail for fingers that were lifted unheard.
+  // A claim cancels the touch for other objects, whose listeners may free this scroller. It fails
+  // for a finger that was lifted without the scroller being told.
   bool grab() {
     stop();
     const Watch<Scroller> self(scroller_);
@@ -184,7 +185,7 @@ class Scroller::Inertia final : public Motion {
     return dragged_ = !fingers_.empty();
   }
 
-  // Several fingers move it by what they have in common.
+  // Several fingers move it by the mean of their ways.
   void drag(Point way, Duration time) {
     Point next = scroller_.position_;
     const Point limit = scroller_.limit();
@@ -246,7 +247,7 @@ class Scroller::Inertia final : public Motion {
     return false;
   }
 
-  // By the laws' solutions, not in small steps: a slow device shows the same motion.
+  // Uses the exact solutions for friction and spring, so that a slow device shows the same motion.
   bool coast(Point& place, double time) {
     const Point limit = scroller_.limit();
     bool stands = true;

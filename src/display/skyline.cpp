@@ -5,7 +5,6 @@
 namespace display {
 
 void Skyline::clear() {
-  taken_ = 0;
   steps_.assign(1, {0, 0, side_});
 }
 
@@ -16,12 +15,13 @@ bool Skyline::put(int width, int height, int& x, int& y) {
     int top = 0;
     for (std::size_t j = i; j < steps_.size() && steps_[j].x < steps_[i].x + width; ++j)
       top = std::max(top, steps_[j].y);
-    if (top < y && top + height <= side_) best = i, y = top;
+    if (top >= y || top + height > side_) continue;
+    best = i;
+    y = top;
   }
   if (best == steps_.size()) return false;
 
   x = steps_[best].x;
-  taken_ += std::int64_t(width) * height;
   std::size_t end = best;  // the steps that it covers whole
   while (end < steps_.size() && steps_[end].x + steps_[end].width <= x + width) ++end;
   if (end < steps_.size() && steps_[end].x < x + width) {

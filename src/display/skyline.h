@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <vector>
 
 namespace display {
@@ -12,14 +11,12 @@ class Skyline {
   explicit Skyline(int side) : side_(side) { clear(); }
   void clear();
   bool put(int width, int height, int& x, int& y);
-  std::int64_t taken() const { return taken_; }  // in pixels
 
  private:
   struct Step {
     int x, y, width;
   };
   int side_;
-  std::int64_t taken_ = 0;
   std::vector<Step> steps_;  // from left to right
 };
 

@@ -26,7 +26,8 @@ struct Stage::Finger {
   void tell();
 };
 
-// A hearer may free any object, or end this very touch: then the others have already heard of that.
+// A listener may free any object, or end this very touch. In that case the remaining listeners have
+// been told of the end, and this older event goes no further.
 void Stage::Finger::tell() {
   TouchEvent event(touch);
   const bool beginning = touch.phase == TouchPhase::Began;
@@ -43,7 +44,7 @@ Stage::Stage(const platform::Clock& clock) : clock_(clock) {
 }
 
 Stage::~Stage() {
-  stage_ = nullptr;  // whatever comes now, comes too late to be shown
+  stage_ = nullptr;  // so that objects which are added during the clean-up aren't put on the stage
   clear();
 }
 
@@ -79,7 +80,7 @@ void Stage::begin(const platform::TouchInput& input) {
 
 void Stage::go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position) {
   Touch& touch = finger->touch;
-  if (lifts(touch.phase)) return;  // its end is being told right now
+  if (lifts(touch.phase)) return;  // its listeners are just being told that it has ended
   if (phase == TouchPhase::Ended && touch.target && !takesTouches(*touch.target))
     phase = TouchPhase::Cancelled;
   touch.phase = phase;

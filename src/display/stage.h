@@ -19,7 +19,7 @@ class Stage final : public Container {
 
   void touch(std::span<const platform::TouchInput> turn);  // all that came in one turn
   void touch(const platform::TouchInput& input) { touch({&input, 1}); }
-  void cancelTouches();  // the application is being left: nothing was meant by them
+  void cancelTouches();  // when the application is left: the touches must not count as taps
   std::size_t touches() const { return fingers_.size(); }  // fingers down, or just being lifted
 
   // The finger is this object's alone from now on. Whoever else heard its beginning hears that it
@@ -27,7 +27,7 @@ class Stage final : public Container {
   // finger.
   bool claim(int finger, DisplayObject& owner);
   bool hasFingerOn(const DisplayObject& object) const;  // or on anything inside it
-  platform::Signal<> fingerLifted;                      // and everyone has heard of it
+  platform::Signal<> fingerLifted;                      // sent after the touch's own listeners
 
   // True once after something visible has changed.
   bool takeChange() { return std::exchange(changed_, false); }

@@ -33,7 +33,10 @@ struct Text::Content {
     if (!std::exchange(stale, false)) return layout;
     const Layout::Rules rules{
         .width = wrap ? width : 0, .size = style.size, .face = faces.find(style.font), .gap = gap};
-    shrink ? layout.arrangeToFit(rules, width, height) : layout.arrange(rules);
+    if (shrink)
+      layout.arrangeToFit(rules, width, height);
+    else
+      layout.arrange(rules);
     return layout;
   }
   double left(double lineWidth) const {
@@ -201,6 +204,10 @@ void Text::setAlign(HAlign horizontal) {
 void Text::setAlign(VAlign vertical) {
   change(content_->vertical, vertical);
 }
+void Text::setAlign(HAlign horizontal, VAlign vertical) {
+  setAlign(horizontal);
+  setAlign(vertical);
+}
 void Text::setWrap(bool wrap) {
   change(content_->wrap, wrap);
 }
@@ -243,7 +250,7 @@ void Text::draw(Painter& painter) const {
       content.scaleX > 0 && (differs(content.scaleX, scaleX) || differs(content.scaleY, scaleY));
   content.scaleX = scaleX;
   content.scaleY = scaleY;
-  if (changing) redraw();  // sharp, should it have come to rest
+  if (changing) redraw();  // one more frame draws it sharp, in case its scale has settled
 
   // The lines in view. Letters and rims may stand out from their line by up to its size.
   const Rect view = matrix.inverted().bounds(painter.view());

@@ -46,7 +46,7 @@ class Text : public DisplayObject {
   // Font tags with colour, size and face, bold, paragraphs, breaks and character references. What
   // is damaged, or nested deeper than any that we write, shows as it stands.
   void setMarkup(std::string_view markup);
-  // Adds to what stands there, in time that doesn't grow with it.
+  // Adds to the text. The time that this takes doesn't depend on how long the text already is.
   void appendMarkup(std::string_view markup);
   void dropLines(std::size_t count);  // the oldest ones
   const std::string& text() const;    // its characters, without markup
@@ -61,7 +61,7 @@ class Text : public DisplayObject {
   void clearRim();
   void setAlign(HAlign horizontal);
   void setAlign(VAlign vertical);
-  void setAlign(HAlign horizontal, VAlign vertical) { setAlign(horizontal), setAlign(vertical); }
+  void setAlign(HAlign horizontal, VAlign vertical);
   void setWrap(bool wrap);
   void setAutoShrink(bool shrink);
   void setLineGap(double gap);

@@ -35,7 +35,7 @@ class PictureSheet final : public Sheet {
       pixels_.resize(row * height());
     }
     std::copy_n(&pixels_[row * firstRow], row * rows, rgba);
-    if (firstRow + rows == height()) pixels_ = std::vector<std::uint8_t>();  // and their room
+    if (firstRow + rows == height()) pixels_ = std::vector<std::uint8_t>();  // frees the memory
   }
   const std::shared_ptr<const std::string> file_;
   mutable std::vector<std::uint8_t> pixels_;  // from the first row to the last

@@ -9,12 +9,13 @@
 #include <vector>
 
 #include "display/geometry.h"
+#include "display/opacity.h"
 #include "platform/bitmap.h"
 
 namespace display {
 
 // Pixels that the renderer brings to the graphics memory when they are first drawn, and brings
-// again after they had to make room. Whoever draws them holds them; with the last holder they go.
+// again after they had to make room. They are freed with the last texture that refers to them.
 class Sheet {
  public:
   static constexpr int LARGEST = 2048;  // pixels a side
@@ -24,6 +25,7 @@ class Sheet {
   int width() const { return width_; }
   int height() const { return height_; }
   platform::Bitmap pixels() const;
+  const Opacity& opacity() const { return opacity_; }  // known once the sheet has been drawn
 
   // A bitmap larger than a sheet can be is scaled down; textures of it keep its size in points.
   static std::shared_ptr<const Sheet> fromBitmap(platform::Bitmap bitmap);
@@ -49,10 +51,11 @@ class Sheet {
   inline static std::size_t held_ = 0;
   int width_;
   int height_;
-  Point points_;  // the size as textures of it have it
-  // Where the renderer has put it: valid while that layer's filling is the same one. The holders of
-  // a filling are the layer and the sheets that stand on it.
-  mutable std::shared_ptr<const int> filling_;
+  Point points_;  // its size in points, which differs where it was scaled down
+  mutable Opacity opacity_;
+  mutable std::uint64_t neededIn_ = 0;  // the last frame that drew it
+  // Where the renderer has put it: valid for as long as that layer has this filling. 0: never yet.
+  mutable std::uint64_t filling_ = 0;
   mutable int layer_ = 0;
   mutable int x_ = 0;
   mutable int y_ = 0;

@@ -42,8 +42,10 @@ struct Reader {
   std::uint32_t number() {
     std::uint32_t value = 0;
     int shift = 0;
-    for (const char byte : piece(4))
-      value |= std::uint32_t(std::uint8_t(byte)) << shift, shift += 8;
+    for (const char byte : piece(4)) {
+      value |= std::uint32_t(std::uint8_t(byte)) << shift;
+      shift += 8;
+    }
     return value;
   }
 };

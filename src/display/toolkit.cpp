@@ -34,9 +34,9 @@ void Toolkit::discard(std::unique_ptr<DisplayObject> object) {
 }
 
 void Toolkit::emptyBin() {
-  while (!bin_.empty()) {  // what goes may throw more away
+  while (!bin_.empty()) {  // a destructor may discard more objects
     for (auto& object : std::exchange(bin_, {})) {
-      // Taken off one place and brought to another within the turn: it is that one's from now on.
+      // An object that was put into another container within the turn belongs to that one now.
       if (Container* place = object->parent()) {
         const std::size_t index = place->indexOf(*object);
         place->add(std::move(object), index);

@@ -92,11 +92,19 @@ void Tween::advance(Duration step) {
     const auto run = values_;
     repeated();
     if (!self || run != values_ || !clock()) return;
-    if (round <= Duration{0}) return;  // one that takes no time still takes a step
+    if (round <= Duration{0}) return;  // a round without length would repeat for ever
   }
 }
 
-// False when one of those that it told has ended this tween, stopped it or started it anew.
+// Half of the frames are enough for a slow endless loop, and for a tween that is still waiting.
+bool Tween::hurries() const {
+  constexpr Duration SLOW_ROUND = std::chrono::milliseconds{300};
+  constexpr Duration ABOUT_TO_BEGIN = std::chrono::milliseconds{50};
+  if (times_ == 0 && length_ >= SLOW_ROUND) return false;
+  return gone_ > -ABOUT_TO_BEGIN;
+}
+
+// False when one of the setters has freed this tween, stopped it or started it anew.
 bool Tween::show(double part) {
   const Watch<Tween> self(*this);
   const std::shared_ptr<Values> run = values_;

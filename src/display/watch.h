@@ -13,7 +13,7 @@ class Watched {
  protected:
   Watched() = default;
   ~Watched() = default;
-  void endWatches() { life_.reset(); }  // for one that is coming apart, before the last moment
+  void endWatches() { life_.reset(); }  // for a destructor that must end them early
 
  private:
   template <class T>

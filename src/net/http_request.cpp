@@ -7,6 +7,14 @@
 #include "platform/log.h"
 
 namespace net {
+namespace {
+
+// Reading a longer reply would freeze the client for seconds, and take twenty times its size.
+constexpr std::size_t LONGEST_REPLY = 8 << 20;
+// What the caller gets for such a reply: the beginning of one, which it finds unreadable.
+constexpr const char* CUT_OFF_REPLY = "{";
+
+}  // namespace
 
 HTTPRequest::HTTPRequest(platform::Network& network, platform::Timers& timers,
                          const platform::Clock& clock)
@@ -34,6 +42,7 @@ HTTPRequest::RequestHandle HTTPRequest::postRequest(const std::string& url, std:
 
 HTTPRequest::RequestHandle HTTPRequest::start(platform::HttpRequest message, Callback callback,
                                               RequestOptions options) {
+  message.sizeLimit = LONGEST_REPLY;
   const auto request =
       std::make_shared<Request>(*this, std::move(message), std::move(callback), options);
   request->start();
@@ -63,6 +72,7 @@ platform::Subscription HTTPRequest::fetch(platform::HttpRequest message, PageCal
       if (last) last(text);
     }
   };
+  message.sizeLimit = LONGEST_REPLY;
   const auto fetch = std::make_shared<Fetch>(Fetch{std::move(callback)});
   const auto fail = [at = fetch.get()](const std::string& reason) {
     platform::log("A page did not come: ", reason);
@@ -107,6 +117,8 @@ void HTTPRequest::Request::start() {
                                 .failed =
                                     [this](const std::string& reason) {
                                       platform::log("A command got no reply: ", reason);
+                                      if (reason == platform::REPLY_TOO_LONG)
+                                        return answer(CUT_OFF_REPLY);
                                       fail("IOError", layer_.mhttpUrl_);
                                     }});
 }

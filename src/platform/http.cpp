@@ -88,7 +88,7 @@ class Exchange final : public Traffic {
     if (*result_ == CURLE_OK) {
       if (events_.done) attempt(events_.done, static_cast<int>(status_), std::move(reply_));
     } else if (events_.failed) {
-      attempt(events_.failed, *result_ == CURLE_WRITE_ERROR ? "The reply is too long" : reason());
+      attempt(events_.failed, *result_ == CURLE_WRITE_ERROR ? REPLY_TOO_LONG : reason());
     }
   }
 

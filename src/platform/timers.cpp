@@ -44,6 +44,12 @@ Duration Timers::untilNext(Duration atMost) const {
   return std::max(atMost, Duration{0});
 }
 
+bool Timers::anyFasterThan(Duration interval) const {
+  const Duration soon = clock_.now() + interval;
+  return std::ranges::any_of(
+      entries_, [&](const auto& entry) { return entry->interval < interval && entry->due < soon; });
+}
+
 Timer::Timer(Timers& timers, Duration interval, std::function<void()> tick)
     : timers_(timers),
       entry_(std::make_shared<Timers::Entry>(
@@ -58,6 +64,15 @@ void Timer::start() {
   entry_->running = true;
   entry_->due = timers_.clock_.now() + entry_->interval;
   timers_.entries_.push_back(entry_);
+}
+
+void Timer::startAt(Duration moment) {
+  start();
+  entry_->due = moment;
+}
+
+Duration Timer::due() const {
+  return entry_->due;
 }
 
 void Timer::stop() {

@@ -22,6 +22,8 @@ class Timers {
   void update();
   Duration untilNext(Duration atMost) const;
   std::size_t running() const { return entries_.size(); }
+  bool anyFasterThan(
+      Duration interval) const;  // that is ticking now, not waiting for a later start
 
  private:
   friend class Timer;
@@ -40,6 +42,8 @@ class Timer {
   Timer& operator=(const Timer&) = delete;
 
   void start();  // the first tick comes one interval from now; a running timer goes on as it is
+  void startAt(Duration moment);  // the next tick comes then, whether it was running or not
+  Duration due() const;           // the moment of its next tick
   void stop();
   bool running() const;
   void setInterval(Duration interval);  // from the next tick on

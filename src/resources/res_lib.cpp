@@ -226,6 +226,16 @@ display::Texture ResLib::loadedPicture(std::string_view name) const {
   return at == textureArrDynamicUI_.end() ? display::Texture() : at->second;
 }
 
+// Without a limit, the memory would grow with every screen that the player has visited.
+void ResLib::forgetUnshownPictures() {
+  constexpr double MOST_PIXELS = 8 * 1080 * 1920;  // their files take a few MB
+  const auto unshown = [](const auto& entry) { return entry.second.sheet.use_count() == 1; };
+  double pixels = 0;
+  for (const auto& entry : textureArrDynamicUI_)
+    if (unshown(entry)) pixels += entry.second.width * entry.second.height;
+  if (pixels > MOST_PIXELS) std::erase_if(textureArrDynamicUI_, unshown);
+}
+
 ResLib::Handle ResLib::getTextureDynamicUI(const std::string& name, ResLoader::Done show,
                                            const std::string& type, const std::string& folder) {
   if (!isPlainName(name)) return {};
@@ -238,6 +248,7 @@ ResLib::Handle ResLib::getTextureDynamicUI(const std::string& name, ResLoader::D
   const auto loader = std::make_shared<ResLoader>();
   loader->load(source_.getSafeFile(root + file).value_or(root + folder + "/" + file),
                [this, name, show](const display::Texture& picture) {
+                 forgetUnshownPictures();
                  textureArrDynamicUI_.insert_or_assign(name, picture);
                  show(picture);
                });

@@ -55,8 +55,9 @@ class ResLib : public core::Single<ResLib> {
   [[nodiscard]] Handle UptextTrue(std::string key, Handler ready, Handler failed);
   void DisposetextTrue(std::string_view key);
 
-  // A picture that is a file of its own. It stays loaded. Its name may come from a server, so only
-  // a plain one is looked for: none that could lead to another folder or address.
+  // A picture that is a file of its own. It stays loaded until many such pictures are no longer
+  // shown. Its name may come from a server, so only a plain one is looked for: none that could lead
+  // to another folder or address.
   static bool isPlainName(std::string_view name);
   [[nodiscard]] Handle getTextureDynamicUI(const std::string& name, ResLoader::Done show,
                                            const std::string& type = "png",
@@ -83,6 +84,7 @@ class ResLib : public core::Single<ResLib> {
   void loadSingle(const Pack& pack);
   void passOver(const std::string& key, const std::string& fault);
   void loadNext();
+  void forgetUnshownPictures();
 
   Source source_;
   RESManager manager_;

@@ -129,7 +129,7 @@ TEST_F(FightTest, AnHourUnderAStillPageDrawsOnlyItsToastsAndKeepsNothing) {
       const bool told = !frame::TopAlertFrame::getInstance().children().empty() ||
                         !frame::WindowFrame::getInstance().windows().empty();
       closesDialogs();
-      quiet = told ? 0 : quiet + 1;
+      quiet = told || (quiet <= 2 && client.owesFrame()) ? 0 : quiet + 1;
       needless += std::exchange(frames, client.frames()) != client.frames() && quiet > 2;
       objects.back() = std::min(objects.back(), display::DisplayObject::alive());
     });

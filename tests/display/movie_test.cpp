@@ -57,6 +57,63 @@ TEST_F(MovieTest, PlaysOnceAndAgainFromTheBeginning) {
   }
 }
 
+TEST_F(MovieTest, RestsWhileUnseenAndComesBackWhereItWouldHaveBeen) {
+  using namespace std::chrono_literals;
+  const std::pair<std::string, void (*)(Movie&, bool)> ways[] = {
+      {"hidden", [](Movie& movie, bool away) { movie.setVisible(!away); }},
+      {"transparent", [](Movie& movie, bool away) { movie.setAlpha(away ? 0 : 1); }},
+      {"out of view", [](Movie& movie, bool away) { movie.setY(away ? -500 : 0); }},
+  };
+  for (const auto& [way, putAway] : ways) {
+    Movie movie(50ms);
+    stage.put(movie);
+    movie.addFrames(frames);
+    movie.start();
+    putAway(movie, true);
+    play(movie, 2);
+    take();
+    stage.takeChange();
+    EXPECT_EQ(timers.running(), 0u) << way;
+    EXPECT_TRUE(movie.playing());
+    clock.advance(1h + 70ms);
+    timers.update();
+    EXPECT_FALSE(stage.takeChange()) << way;
+    EXPECT_EQ(movie.frame(), 3) << way;
+
+    putAway(movie, false);
+    RecordingPainter().record(stage);
+    EXPECT_EQ(timers.untilNext(1h), 30ms) << way;
+    stage.takeChange();
+    play(movie, 3);
+    EXPECT_EQ(take(), "012") << way;
+    EXPECT_TRUE(stage.takeChange()) << way;
+  }
+}
+
+TEST_F(MovieTest, UnseenItWakesOnlyToTellItsEndOnTime) {
+  using namespace std::chrono_literals;
+  for (const bool loops : {false, true}) {
+    Movie movie(50ms, loops);
+    stage.put(movie);
+    movie.setY(-500);
+    movie.addFrames(std::vector(19, frames[0]));
+    movie.addFrames({&frames[loops ? 0 : 3], 1});
+    const platform::Duration began = clock.now();
+    movie.completed.listen([&] { seen += std::to_string((clock.now() - began) / 1ms) + " "; });
+    movie.start();
+    int wakes = 0;
+    for (; timers.running() > 0 && clock.now() - began < 3s; ++wakes) {
+      stage.takeChange();
+      clock.advance(timers.untilNext(1h));
+      timers.update();
+      EXPECT_TRUE(wakes < 2 || !loops || !stage.takeChange());
+    }
+    EXPECT_EQ(take(), loops ? "1000 2000 3000 " : "1000 ");
+    EXPECT_EQ(wakes, loops ? 5 : 3) << "two ticks find out that it is unseen";
+    EXPECT_EQ(movie.extent().width, loops ? 1 : 4) << "the frame that it shows";
+  }
+}
+
 TEST_F(MovieTest, MayBeFreedByWhoHearsItsEnd) {
   auto movie = std::make_unique<Movie>(std::chrono::milliseconds{50});
   movie->addFrames(std::span(frames).first(2));

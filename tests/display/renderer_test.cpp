@@ -138,8 +138,9 @@ TEST(RendererTest, MoreSheetsThanTheMemoryHoldsStillGiveTheRightPicture) {
   };
   draw(1);
   EXPECT_EQ(canvas.counts().uploads, 2u);
-  draw(8);  // the layers grow, and what stood there goes along
-  EXPECT_EQ(canvas.counts().uploads, 7u);
+  EXPECT_EQ(canvas.counts().layers, 4u);
+  draw(8);
+  EXPECT_EQ(canvas.counts().layers, 8u);
   EXPECT_EQ(canvas.counts().drawCalls, 1u);
   draw(8);
   EXPECT_EQ(canvas.counts().uploads, 0u);
@@ -150,9 +151,99 @@ TEST(RendererTest, MoreSheetsThanTheMemoryHoldsStillGiveTheRightPicture) {
   draw(8);
   draw(8);
   EXPECT_EQ(canvas.counts().uploads, 0u);
-  large.resize(1);
-  draw(1);
-  EXPECT_LE(canvas.counts().layersInUse, 2u) << "pictures that are gone need no room";
+  draw(2);
+  EXPECT_EQ(canvas.counts().layers, 4u) << "the others are given back";
+}
+
+TEST(RendererTest, ScreensInTurnRefillTheLayersAndLeaveWhatTheyShare) {
+  Canvas canvas(200, 10);
+  const auto grey = [](int side, int shade) {
+    return Texture(Sheet::fromCoverage(side, side, std::vector<std::uint8_t>(side * side, shade)));
+  };
+  const Texture shared = grey(1500, 250);
+  std::vector<Texture> letters, backdrops;  // the letters come to lie on all layers
+  for (int screen = 0; screen < 12; ++screen) {
+    backdrops.push_back(grey(1100, 10 + screen));
+    letters.push_back(grey(520, 100 + screen));
+    const auto paint = [&](Painter& painter) {
+      painter.picture(shared, {0, 0, 10, 10});
+      painter.picture(backdrops.back(), {10, 0, 10, 10});
+      for (int i = 0; i <= screen; ++i) painter.picture(letters[i], {20.0 + i * 10, 0, 10, 10});
+    };
+    canvas.draw(paint);
+    EXPECT_EQ(canvas.counts().layers, 4u) << screen;
+    EXPECT_LT(canvas.counts().uploads, 4u + screen / 2) << "not all is brought again: " << screen;
+    EXPECT_EQ(canvas.at(5, 5), 0x010101u * 250) << screen;
+    EXPECT_EQ(canvas.at(15, 5), 0x010101u * (10 + screen));
+    for (int i = 0; i <= screen; ++i) EXPECT_EQ(canvas.at(25 + i * 10, 5), 0x010101u * (100 + i));
+    canvas.draw(paint);
+    EXPECT_EQ(canvas.counts().uploads, 0u) << screen;
+  }
+}
+
+// 600 pixels a side: a soft disc, opaque in its middle, with a speck far out in a corner.
+Texture disc() {
+  platform::Bitmap bitmap = noise(600, 600, 7);
+  for (int i = 0; i < 600 * 600; ++i) {
+    const double fading = std::clamp((240 - std::hypot(i % 600 - 300, i / 600 - 300)) / 20, 0., 1.);
+    const double alpha = i == 31 * 600 + 32 ? 1 : fading;
+    for (int part = 0; part < 4; ++part)
+      bitmap.rgba[i * 4 + part] = std::uint8_t(bitmap.rgba[i * 4 + part] * alpha);
+  }
+  return Texture(Sheet::fromBitmap(bitmap));
+}
+
+// What is opaque or transparent in a sheet is known only once it has been drawn, so the first frame
+// draws everything whole.
+TEST(RendererTest, LeavingOutWhatIsCoveredOrTransparentChangesNoPixel) {
+  constexpr int SIDE = 500;
+  const double c = std::cos(0.3), s = std::sin(0.3);
+  const struct {
+    std::string what;
+    Look look;
+    bool covers;
+  } cases[] = {
+      {"plain", {{1, 0, 0, 1, -20, -10}}, true},
+      {"scaled, between pixels", {{0.77, 0, 0, 0.83, 10.3, 3.6}}, true},
+      {"mirrored and enlarged", {{-1.3, 0, 0, 1.3, 640.5, -20.5}}, true},
+      {"grey", {{1, 0, 0, 1, -20, -10}, 1, 1}, true},
+      {"half opaque", {{1, 0, 0, 1, -20, -10}, 0.5}, false},
+      {"light", {{1, 0, 0, 1, -20, -10}, 1, 0, true}, false},
+      {"turned", {{c, s, -s, c, 60, -120}}, false},
+  };
+  Canvas canvas(SIDE, SIDE);
+  for (const auto& [what, look, covers] : cases) {
+    const Texture ground(Sheet::fromBitmap(noise(SIDE, SIDE))), top = disc(), mark = quarters();
+    bool seenBelow = false, seenBeside = false, seenAbove = false;
+    const auto paint = [&](Painter& painter) {
+      painter.picture(ground, {0, 0, SIDE, SIDE});
+      {
+        const Painter::Inside turned(painter, {c, s, -s, c, 100, 20}, 0.8, 0, false);
+        painter.picture(mark, {0, 0, 300, 300});
+      }
+      painter.ifSeen({240, 260, 20, 20}, [&] { seenBelow = true; });
+      painter.ifSeen({0, 260, 260, 20}, [&] { seenBeside = true; });
+      {
+        const Painter::Inside inside(painter, look.matrix, look.alpha, look.grey, look.additive);
+        painter.picture(top, {0, 0, 600, 600});
+      }
+      painter.picture(mark, {300, 300, 20, 20});
+      painter.ifSeen({240, 260, 20, 20}, [&] { seenAbove = true; });
+    };
+    const platform::Bitmap whole = canvas.draw(paint);
+    const double pixels = canvas.counts().pixels;
+    seenBelow = seenBeside = seenAbove = false;
+    const platform::Bitmap& spared = canvas.draw(paint);
+    int worst = 0;
+    for (std::size_t i = 0; i < whole.rgba.size(); ++i)
+      worst = std::max(worst, std::abs(whole.rgba[i] - spared.rgba[i]));
+    EXPECT_LE(worst, 3) << what;  // the filter's rounding
+    if (covers) {
+      EXPECT_LT(canvas.counts().pixels, pixels * 0.85) << what;
+    }
+    EXPECT_EQ(seenBelow, !covers) << what;
+    EXPECT_TRUE(seenBeside && seenAbove) << what;
+  }
 }
 
 TEST(RendererTest, APictureLargerThanALayerKeepsItsPoints) {

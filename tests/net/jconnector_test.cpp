@@ -110,6 +110,10 @@ TEST_F(JConnectorTest, EveryReplyLeavesThePlayerAWayOn) {
       {{std::string(100, '[') + std::string(100, ']')}, "a: its reply can't be read\na 0\n", true},
       {{"{\"name\": \"刘\xE5\xA4\"}"}, "a 1\n", true},
       {{"[1]"}, "a 1\n", true},
+      {{"[1]" + std::string((8 << 20) - 3, ' ')}, "a 1\n", true},
+      {{"[1]" + std::string((8 << 20) - 2, ' ')},
+       "A command got no reply: The reply is too long\na: its reply can't be read\na 0\n",
+       true},
       {{R"({"isemail": "1"})"}, "SERVER_NEW_EMAIL\na 1\n", true},
       {{R"({"isemail": 0, "sslivetime": [], "ssk": {}})"}, "a 1\n", true},
   };
@@ -118,8 +122,8 @@ TEST_F(JConnectorTest, EveryReplyLeavesThePlayerAWayOn) {
     answered = 0;
     post("a");
     post("b");
-    EXPECT_EQ(exchange(), heard) << reply.body;
-    EXPECT_EQ(leaves(), goesOn) << reply.body;
+    EXPECT_EQ(exchange(), heard) << reply.body.substr(0, 80);
+    EXPECT_EQ(leaves(), goesOn) << reply.body.substr(0, 80);
     reset();
     enter();
   }

@@ -205,5 +205,21 @@ TEST_F(ResLibTest, ASinglePictureIsReadOnce) {
   EXPECT_TRUE(library.ishaveTexture("item_405"));
 }
 
+TEST_F(ResLibTest, ManySinglePicturesThatNobodyShowsAreForgotten) {
+  const std::string file =
+      platform::encodePng({2048, 2048, std::vector<std::uint8_t>(2048 * 2048 * 4)});
+  display::Texture kept;
+  for (const std::string name : {"a", "b", "c", "d", "e", "f"}) {
+    write(installed.path / "pro_res/newui" / (name + ".png"), file);
+    const auto loading = library.getTextureDynamicUI(name, [&](const display::Texture& picture) {
+      if (!kept) kept = picture;
+    });
+    settle();
+  }
+  EXPECT_TRUE(library.ishaveTexture("a")) << "it is still shown";
+  EXPECT_FALSE(library.ishaveTexture("b"));
+  EXPECT_TRUE(library.ishaveTexture("f"));
+}
+
 }  // namespace
 }  // namespace resources

@@ -1,5 +1,6 @@
 #include "ui/widgets/hints.h"
 
+#include "support/recording_painter.h"
 #include "support/screen_fixture.h"
 
 namespace ui {
@@ -63,8 +64,12 @@ TEST_F(HintsTest, TheBadgeTwinklesOnlyOnTheStageAndMayComeBack) {
   for (int visit = 0; visit < 2; ++visit) {
     stage.put(badge);
     ASSERT_EQ(badge.children().size(), 2u);
-    pass(50ms);
-    EXPECT_TRUE(!still() && badge.children()[0]->width() > 0);
+    for (int frame = 0; frame < 10; ++frame) {
+      pass(50ms);
+      RecordingPainter().record(stage);  // a movie that is never drawn would rest
+      EXPECT_LE(timers.untilNext(1h), 50ms);
+    }
+    EXPECT_GT(badge.children()[0]->width(), 0);
     badge.removeFromParent();
     EXPECT_TRUE(still());
   }

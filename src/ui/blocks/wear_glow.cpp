@@ -36,8 +36,10 @@ void WearGlow::show(std::int32_t enhancement) {
 void WearGlow::draw(display::Painter& painter) const {
   if (frames_.empty() || !painter.shows(place_)) return;
   painter.picture(frames_[frame_ % frames_.size()], place_);
-  seen_ = true;
-  timer_.start();
+  painter.ifSeen(place_, [this] {
+    seen_ = true;
+    timer_.start();
+  });
 }
 
 void WearGlow::tick() {

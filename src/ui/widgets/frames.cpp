@@ -1,5 +1,8 @@
 #include "ui/widgets/frames.h"
 
+#include <utility>
+
+#include "display/painter.h"
 #include "display/toolkit.h"
 #include "resources/res_lib.h"
 
@@ -35,10 +38,20 @@ BrelMovieClip::BrelMovieClip(std::vector<display::Texture> frames, double perSec
       frames_(std::move(frames)),
       timer_(display::Toolkit::get().timers,
              std::chrono::round<platform::Duration>(std::chrono::duration<double>(1 / perSecond)),
-             [this] { setTexture(frames_[++shown_ % frames_.size()]); }) {}
+             [this] { tick(); }) {}
 
-void BrelMovieClip::onAdded() {
-  if (frames_.size() > 1) timer_.start();
+void BrelMovieClip::draw(display::Painter& painter) const {
+  brelImage::draw(painter);
+  if (frames_.size() < 2 || !stage()) return;
+  painter.ifSeen(extent(), [this] {
+    seen_ = true;
+    timer_.start();
+  });
+}
+
+void BrelMovieClip::tick() {
+  if (!std::exchange(seen_, false)) return timer_.stop();
+  setTexture(frames_[++shown_ % frames_.size()]);
 }
 
 }  // namespace ui

@@ -27,18 +27,20 @@ class MultiImage : public display::Container {
   int curIndex_ = -1;
 };
 
-// Goes round its frames, from the first one on, while it is on the stage.
+// Goes round its frames, from the first one on, while it is on the stage and somebody sees it.
 class BrelMovieClip : public brelImage {
  public:
   explicit BrelMovieClip(std::vector<display::Texture> frames, double perSecond = 12);
+  void draw(display::Painter& painter) const override;
 
  private:
-  void onAdded() override;
   void onRemoved() override { timer_.stop(); }
+  void tick();
 
   const std::vector<display::Texture> frames_;
   std::size_t shown_ = 0;
-  platform::Timer timer_;
+  mutable platform::Timer timer_;  // being seen is what starts it
+  mutable bool seen_ = false;      // since the last tick
 };
 
 }  // namespace ui

@@ -6,7 +6,7 @@
 
 namespace ui {
 
-// Frames of an atlas, one after the other, on a timer of its own that also runs off the stage.
+// Frames of an atlas, one after the other, at a pace of its own that also goes on off the stage.
 class brelMovie : public display::Movie {
  public:
   explicit brelMovie(int interval = 100, bool loop = true)
@@ -15,14 +15,16 @@ class brelMovie : public display::Movie {
   void images(std::span<const display::Texture> frames) { addFrames(frames); }
   bool isStart() const { return playing(); }
   void startreset() {
-    curIndex = 0;
+    setFrame(0);
     clear();
   }
   void gotoAndStop(int number) { lay(std::max(number, 1) - 1); }  // from 1, over what shows
   void playArr(int start, int end) { setRange(start, end); }
   void removeImgs() { removeFrames(); }
 
-  int& curIndex = frame;  // 0 before `start` plays it from the beginning
+  int curIndex() const { return frame(); }
+  void curIndex(int index) { setFrame(index); }  // 0 before `start` plays it from the beginning
+
   platform::Signal<>& BrelMovieComplete = completed;
 };
 
