@@ -1,5 +1,5 @@
-"""The titles, by their type and from the lowest to the highest. A row: name, headline, and how it is
-won. A title counts as held when its name is part of a held one, so no name may be part of another."""
+"""The titles, by their type and from the lowest to the highest. A row: name, how it is won, and a
+couplet on it. A title counts as held when its name is part of a held one, so no name may be part of another."""
 
 ARENA, VIP, GUILD_WAR, WEI, SHU, WU, RANKING = range(1, 8)
 
@@ -9,7 +9,7 @@ TITLES = {
         ('折冲校尉', '竞技前二百名', '临阵摧锋，军中渐有威名。'),
         ('破虏将军', '竞技前五十名', '旌旗所指，敌众望风而走。'),
         ('骠骑将军', '竞技前十名', '位列三公之亚，四方豪杰侧目。'),
-        ('万人之敌', '竞技前三名', '于万军之中取上将首级，如探囊取物。'),
+        ('万人之敌', '竞技前三名', '万军中取上将首级，如探囊取物。'),
         ('天下无双', '竞技第一名', '演武场上再无敌手，独步当世。'),
     ],
     VIP: [
@@ -53,7 +53,9 @@ def rows():
     assert all(sum(name in other for other in names) == 1 for name in names)
     for kind, titles in TITLES.items():
         for rank, (name, headline, text) in enumerate(titles, 1):
-            yield 100 * kind + rank, 100 * kind + rank, rank, name, text, kind, headline
+            number = 100 * kind + rank
+            couplet = text.replace('，', '，\n', 1)
+            yield number, number, rank, name, couplet, kind, headline
 
 
 TABLES = {'Game_playertitleconfig': ('dict', rows)}

@@ -3,6 +3,7 @@
 #include "core/language.h"
 #include "display/scroller.h"
 #include "features/role/commands.h"
+#include "features/role/name_width.h"
 #include "frame/window_table.h"
 #include "model/names.h"
 #include "ui/blocks/picture_file.h"
@@ -188,11 +189,7 @@ class QVFirstNameWin final : public ui::GameNewWindow {
   }
 
   void enter() {
-    const std::uint32_t weight = core::getTextCount(name().text());
-    if (weight > 12 || weight < 4)
-      return core::alertWindowTitle(
-          Language::getstr("qv_ac_140"),
-          Language::getstr(weight > 12 ? "qv_ac_197" : "text_shurutaiduan"));
+    if (!checkNameWidth(name().text())) return;
     if (!busy_) busy_ = modifyName(name().text(), face(), nation_);
   }
 

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "actions/steps.h"
+#include "actions/goods.h"
 #include "core/language.h"
 #include "model/tasks.h"
 
@@ -12,24 +12,15 @@ using namespace actions;
 
 namespace {
 
-std::string nameOf(std::int32_t item) {
-  return model::ItemLib::getInstance().id2name(item);
-}
-
-void toastReceived(std::int32_t item, std::int32_t count) {
-  core::alertWindowQV(core::Language::getstr("qv_ac_60") + nameOf(item) + "x" +
-                      std::to_string(count));
-}
-
 void stackReceived(const Pair& pair) {
-  core::send(PACK_ITEM_CHANGE, {.type = "pack2"});
-  toastReceived(pair.id, pair.count);
+  stacksChanged();
+  toastObtained(pair);
 }
 
 void stackHandedIn(const Pair& pair) {
-  core::send(PACK_ITEM_CHANGE, {.type = "pack2"});
-  core::alertWindowQV(
-      core::Language::getstr("qv_ac_110", {{"num", pair.count}, {"name", nameOf(pair.id)}}));
+  stacksChanged();
+  const std::string name = model::ItemLib::getInstance().id2name(pair.id);
+  core::alertWindowQV(core::Language::getstr("qv_ac_110", {{"num", pair.count}, {"name", name}}));
 }
 
 void takeTaskReward(const Reply& reply) {
@@ -40,9 +31,9 @@ void takeTaskReward(const Reply& reply) {
   if (reply.has("toki")) {
     addDragonSoulRows(reply, "toki");
     core::alertWindowQV(core::Language::getstr("qv_ac_61"));
-    core::send(PACK_ITEM_CHANGE, {.type = "pack2"});
+    stacksChanged();
   }
-  addGearRows(reply, "itemsmd5", [](std::int32_t item) { toastReceived(item, 1); });
+  addGearRows(reply, "itemsmd5", [](std::int32_t item) { toastObtained({item, 1, 1}); });
   gains("sw", reply, "sw", If::NotZero);
   gains("rongyu", reply, "rongy", If::NotZero);
 }

@@ -40,6 +40,7 @@ void RulesText::show(const std::vector<Paragraph>& paragraphs) {
     text.fSize(paragraph.size);
     if (paragraph.heading) text.setFont("title");
     text.setAlign(display::HAlign::Left, display::VAlign::Top);
+    text.setRim({.colour = 0x3A2412, .onlyLight = true});  // so that white words can be read
     text.setLineGap(paragraph.size * 0.3);
     text.setMarkup(paragraph.key.empty() ? paragraph.markup
                                          : core::Language::getstr(paragraph.key));

@@ -1,6 +1,7 @@
 #include "ui/blocks/titled_dialog.h"
 
 #include "core/language.h"
+#include "ui/game_area.h"
 
 namespace ui {
 namespace {
@@ -28,6 +29,9 @@ TitledDialog::TitledDialog(std::string_view titleKey, std::string closeId, std::
     banner_.setScale(scale);
     banner_.moveTo((width - banner_.width()) / 2, -BANNER_RISE * scale);
     frame.put(banner_);
+    // On a low screen a high dialog moves down as far as it can, so that its banner stays whole.
+    const double lowest = gameArea().height - frame.area().height;
+    frame.setY(std::max(frame.y(), std::min(BANNER_RISE * scale, lowest)));
     if (!has(closeId)) addCloseButton(frame, closeId);
     onTap(*ui(closeId), [this] { hide(); });
   });

@@ -64,6 +64,7 @@ struct EveryPageTest : EveryWindowTest {};
 struct EveryDialogTest : EveryWindowTest {};
 
 TEST_P(EveryDialogTest, TwoHundredVisitsLeaveNothingBehind) {
+  if (GetParam() == "qvfirstshuomingwin") visit(false);  // its closing starts the bar's guide
   expectVisitsToLeaveNothingBehind(false);
 }
 

@@ -1,3 +1,4 @@
+#include "core/formatting.h"
 #include "practice_server/feature.h"
 
 namespace practice::role {
@@ -49,14 +50,15 @@ COMMAND(modifyName) {
           {"abt", abt(call.player)}};
 }
 
-COMMAND(s_task_list) {
-  return {{"taski", call.player.role["taski"]}};
-}
-
-// The client reports that the player has spoken in the world chat.
-COMMAND(s_task_fy) {
-  countDeed(call.player, "s_task_fy");
-  return newsOfTasks(call.player);
+// A comma or a bar in a name would break the lines of the chat.
+COMMAND(s_rename) {
+  const std::string name = call.text("rename");
+  const std::uint32_t width = core::getTextCount(name);
+  require(width >= 4 && width <= 12 && name.find_first_of(",|") == std::string::npos);
+  require(!call.world.isTaken(name));
+  Json reply = spend(call, {Good::money(5000)}).asCosts();
+  reply["rename"] = call.player.role["username"] = name;
+  return reply;
 }
 
 COMMAND(setshowrank) {

@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "actions/commands.h"
+#include "actions/play_time.h"
 #include "actions/rewards.h"
 #include "core/home_events.h"
 #include "core/language.h"
@@ -56,8 +57,7 @@ class QVWarBaogaoWin final : public IdleDialog {
   void hide() override {
     if (disposed()) return;
     if (const auto gift = std::exchange(_hd_data, {}); gift && _type == 1) offerDayGift(*gift);
-    if (info().fanChenmiBool && std::exchange(info().FistrfanChenmiBool, false))
-      core::alertWindowTitle(Language::getstr("Atitle_tishi"), Language::getstr("war_fangchenmi"));
+    actions::showPlayTimeNotice();
     IdleDialog::hide();
   }
 
