@@ -3,6 +3,8 @@
 
 #include "app/client.h"
 #include "core/events.h"
+#include "display/scroller.h"
+#include "features/bag/taps.h"
 #include "measure.h"
 #include "support/play/visit.h"
 
@@ -77,5 +79,34 @@ void visiting_every_window(benchmark::State& state) {
   state.SetLabel(over.empty() ? "all within their budgets" : "OVER THEIR BUDGETS:" + over);
 }
 BENCHMARK(visiting_every_window)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+// A frame of the bag while 200 pieces of gear, or 300 stacks, go by.
+void scrolling_the_full_bag(benchmark::State& state, const char* tab, const char* grid) {
+  Play play;
+  play.enter();
+  bag_taps::cramTheBag();
+  play.open("pack");
+  play.tap("pack", tab);
+  display::Scroller* list = nullptr;
+  for (auto* child : play.part<display::Container>("pack", grid).children())
+    if (!list) list = dynamic_cast<display::Scroller*>(child);
+  app::Client& client = play.client();
+  const auto scroll = [&] {
+    list->setPosition({0, list->position().y + 60});
+    client.stage.drawInPlace(client.renderer.begin(1080, 1920));
+  };
+  for (auto _ : state)
+    state.SetIterationTime(measureFrames(40, scroll, [&] { client.renderer.end(); }).painting /
+                           1000);
+  state.counters["calls"] = double(client.renderer.counts().drawCalls);
+}
+BENCHMARK_CAPTURE(scrolling_the_full_bag, gear, "tab0", "containerlist")
+    ->UseManualTime()
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(scrolling_the_full_bag, items, "tab1", "container_itemlist")
+    ->UseManualTime()
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -67,7 +67,7 @@ class QVThSpItem final : public GoodsTray {
                       display::HAlign::Left)
         .setFont("figures");
     auto& stroke = add<display::Image>(ui::picture("huodong_progress"));
-    stroke.resize(WIDTH - 84, 4);
+    stroke.resize(WIDTH - 84, 2.5);
     stroke.moveTo(42, TOP + 21);
   }
 
@@ -131,7 +131,7 @@ class QVThShopWindow final : public ui::GameNewWindow {
         if (purchase.integer("tid") == offer.severId) offer.setSelfData(purchase);
       auto& cell = container_->content().add<QVThSpItem>();
       cell.setData(offer);
-      cell.placeInGrid(index++, 90, QVThSpItem::HEIGHT + 110, scalingProportion);
+      cell.placeInGrid(index++, 72, QVThSpItem::HEIGHT + 10, scalingProportion);
     }
     ui("empty_text")->setVisible(index == 0);
   }

@@ -86,7 +86,7 @@ void QVsellwindowEx::buildGrid() {
     const int index = static_cast<int>(itemlist_.size());
     auto& cell = grid.add<QVsellitems>();
     cell.setdate(index, offer);
-    cell.placeInGrid(index, 44, QVsellitems::HEIGHT + 4, scalingProportion);
+    cell.placeInGrid(index, 22, QVsellitems::HEIGHT + 2, scalingProportion);
     itemlist_.push_back(&cell);
   }
   ui("empty_text")->setVisible(itemarray_.empty());

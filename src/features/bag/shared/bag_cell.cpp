@@ -33,6 +33,7 @@ IconQVpackiitemList::IconQVpackiitemList(CellStyle style, CellOptions options)
   lock_.moveTo(14, SIDE - 54);
   count_.setName("count");
   count_.setBold(true);
+  count_.setRim({0xF6ECD6, 3, 3});  // a long count reaches over the picture
   text_info.setName("text_info");
   if (style == CellStyle::Described) {
     count_.fSize(36);
