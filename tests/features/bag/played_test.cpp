@@ -54,6 +54,19 @@ TEST_F(BagPlayedTest, OtherItemsLeadToTheWindowsThatNeedThem) {
   }
 }
 
+TEST_F(BagPlayedTest, TheGearTabLeadsToTheCardTheSaleAndTheSmithy) {
+  enter();
+  const std::pair<const char*, const char*> WAYS[] = {{"item_11054", "qvzbinfowin"},
+                                                      {"maichu_btn", "qvsallequipwin"},
+                                                      {"ronglian_btn", "qvronglianwin"}};
+  for (const auto& [button, window] : WAYS) {
+    goHome();
+    tap("bar", "btPackn");
+    tap("pack", button);
+    EXPECT_TRUE(shows(window)) << window;
+  }
+}
+
 TEST_F(BagPlayedTest, HeOpensChestsUntilTheKeysRunOutAndExchangesOnEachPage) {
   enter();
   opening(21123)(*this);
