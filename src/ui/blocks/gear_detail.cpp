@@ -226,7 +226,9 @@ void GearDetail::addDarkGold() {
   lines->setAlign(HAlign::Left, display::VAlign::Top);
   lines->setAutoShrink(true);
   lines->moveTo(SECTION_MARGIN, SECTION_HEAD);
-  const double needed = look_.inRow ? room : std::min(room, lines->textBounds().height);
+  // The break after the last line adds an empty one, which needs no ground.
+  const double written = std::max(0.0, lines->textBounds().height - SECTION_LINE);
+  const double needed = look_.inRow ? room : std::min(room, written + 4);
 
   Container& section =
       addSection("anjin_root", "gear_dark_gold", SECTION_HEAD + needed + SECTION_FOOT);

@@ -70,6 +70,7 @@ TEST_P(EveryDialogTest, TwoHundredVisitsLeaveNothingBehind) {
 
 TEST_P(EveryPageTest, TwoHundredVisitsLeaveNothingBehind) {
   if (table.pages.at(GetParam()).putAway) visit(true);  // it is made once, and stays
+  pass(200ms);                                          // for its hidden movies to come to rest
   expectVisitsToLeaveNothingBehind(true);
 }
 

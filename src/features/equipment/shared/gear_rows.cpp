@@ -87,7 +87,7 @@ QVWearItemWinHas::QVWearItemWinHas() {
 }
 
 void QVWearItemWinHas::onInitUIComplete() {
-  detail_ = &addRowDetail(*this, {.glowsAlone = true, .gemJoint = "\t\t", .corner = 180});
+  detail_ = &addRowDetail(*this, {.glowsAlone = true, .gemJoint = "\t\t", .corner = 186});
   setTexts({{"btn_tihuan", "qv_ac_598"}});
   onTap("btn_tihuan", [this] { replace(); });
 }
