@@ -1,4 +1,5 @@
 #include "core/war_events.h"
+#include "features/friends/commands.h"
 #include "model/block_list.h"
 #include "support/command_fixture.h"
 #include "support/window_names.h"
@@ -88,6 +89,17 @@ TEST_F(ChatPartnersTest, AFaceLeadsToThePlayersPageAndHisChatClosesTheList) {
 
   core::send(core::OPEN_WAR, core::Fields());
   EXPECT_FALSE(dialog("qvliaotianlistwin"));
+}
+
+struct WithoutAProfileTest : CommandFixture {};
+
+TEST_F(WithoutAProfileTest, APlayerWhomNoWindowShowsDoesNotStayInView) {
+  table.dialogs.erase("chakanfriendinfo");
+  enter();
+  friends::friend_playerinfo("3", 0);
+  answer(R"({"ret":0,"info":{"sid":"3","level":38,"chenghao":{}}})");
+  EXPECT_FALSE(session.isFriend);
+  EXPECT_NE(logged().find("chakanfriendinfo"), std::string::npos);
 }
 
 }  // namespace

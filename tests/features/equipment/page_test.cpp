@@ -72,6 +72,14 @@ TEST_F(EquipmentPageTest, TheTokenInUseHasTheSeventhButton) {
   EXPECT_EQ(slots(), "");
 }
 
+TEST_F(EquipmentPageTest, TheSmallButtonsOpenTheHerosOwnDetails) {
+  visit();
+  EXPECT_EQ(tapped("xiangqing_btn"), "roleinfo");
+  EXPECT_EQ(tapped("btn_guantong"), "guantongbamaiAlert");
+  EXPECT_EQ(tapped("btn_gongmin"), "baoshigongmingAlert");
+  EXPECT_EQ(std::any_cast<int>(opened.back().data), 0);
+}
+
 TEST_F(EquipmentPageTest, TheGeneralsButtonGoesByLevelAndRoster) {
   const auto badge = [&] {
     visit();
