@@ -78,7 +78,7 @@ class TaskList final : public ui::GameNewWindow {
  private:
   void onInitUIComplete() override {
     setTexts({{"textarea_102", "qv_ac_517"}});
-    ui("panel_18")->setVisible(false);  // it only keeps the bottom bar's place free
+    ui<ui::BrelPanel>("panel_18")->hideBackground();  // on the page, the bottom bar stands there
     addListener(model::TASK_REWARD_PAID, [this] { refresh(); });
   }
 

@@ -22,7 +22,8 @@ struct RolePlayedTest : PlayedFixture {
 
 TEST_F(RolePlayedTest, TheVeteranReadsHisRecordFindsHisTitlesAndTakesANewName) {
   enter(RICH);
-  open("roleinfo");
+  tap("bar", "btWujiang");
+  tap("qvzhuangbeiwin", "xiangqing_btn");
   EXPECT_EQ(text("roleinfo", "level_text") + text("roleinfo", "name_text"), "lv62关山月");
   EXPECT_EQ(figures({"qixue", "yizhi"}), "48600 " + std::to_string(info().hengxin) + " ");
   tap("roleinfo", "change1");
@@ -33,6 +34,7 @@ TEST_F(RolePlayedTest, TheVeteranReadsHisRecordFindsHisTitlesAndTakesANewName) {
   tap("roleshuoming", "close_btn");
   tap("roleinfo", "change2");
   tap("roleinfo", "close_btn");
+  goHome();
 
   open("chenghao");
   EXPECT_EQ(text("chenghao", "name_text"), "天下无双");
