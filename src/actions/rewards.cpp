@@ -89,9 +89,12 @@ void celebrateLevel(const Reply& reply) {
   core::openWindow("qvleveupwin");
   takeBoth(reply, "wjopos", info().wjopos,
            [](const platform::Json& value) { return core::toInteger(value); });
-  if (takeBoth(reply, "wjpos", info().wjpos,
-               [](const platform::Json& value) { return core::toText(value); }))
-    core::send(OPEN_NEW_WJ_POIN_END);
+  if (takeDeployed(reply)) core::send(OPEN_NEW_WJ_POIN_END);
+}
+
+bool takeDeployed(const Reply& reply) {
+  return takeBoth(reply, "wjpos", info().wjpos,
+                  [](const platform::Json& value) { return core::toText(value); });
 }
 
 }  // namespace actions

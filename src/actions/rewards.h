@@ -32,5 +32,6 @@ void takeProficiencies(const Reply& reply, const EachSkill& each = {});
 // "exp", without a toast.
 bool takeLevel(const Reply& reply);
 void celebrateLevel(const Reply& reply);  // opens the level-up popup; stores new generals' seats
+bool takeDeployed(const Reply& reply);    // "wjpos", the order of the deployed generals, if present
 
 }  // namespace actions

@@ -18,12 +18,25 @@ void FillBar::show(double part, double whole) {
 
 void FillBar::glide(double part, double whole, bool levelGained, Duration time) {
   const double share = aimAt(part, whole);
-  display::Tween& first = run(levelGained ? 1 : share, time);
-  if (levelGained)
-    first.finished.listen([=, this] {
-      fill(0);
-      run(share, time);
-    });
+  const auto runToShare = [=, this] { run(share, time).finished.listen([this] { arrived(); }); };
+  if (!levelGained) return runToShare();
+  run(1, time).finished.listen([=, this] {
+    fill(0);
+    runToShare();
+  });
+}
+
+void FillBar::overflow(double part, double whole, Duration time) {
+  aimAt(part, whole);
+  run(1, time).finished.listen([this] {
+    fill(0);
+    arrived();
+  });
+}
+
+void FillBar::showComplete() {
+  show(1, 1);
+  if (text_) text_->setText("- -/- -");
 }
 
 // Stops a running glide, and returns the share that the bar must reach.

@@ -18,6 +18,10 @@ class FillBar : public Block {
   void show(double part, double whole);  // the bar is empty if `whole` is 0
   // The text changes at once. With a level gained, the bar first runs full and begins anew.
   void glide(double part, double whole, bool levelGained = false, Duration time = 500ms);
+  void overflow(double part, double whole, Duration time);  // runs full, and then stays empty
+  void showComplete();                                      // full, with dashes for the figures
+
+  platform::Signal<> arrived;  // a glide or an overflow has ended, and wasn't cut short
 
  private:
   double aimAt(double part, double whole);
