@@ -6,6 +6,7 @@
 #include "model/columns.h"
 #include "model/jdata.h"
 #include "model/levels.h"
+#include "model/vip.h"
 #include "model/war_skills.h"
 #include "model/wings.h"
 
@@ -38,11 +39,7 @@ void attributes(MyGameData& data, const Fields& reply) {
 }
 
 void pillLimits(MyGameData& data, const Fields&) {
-  Info& info = data.info;
-  const double more = info.vip >= 5 ? info.vip - 2.0 : 0;
-  info.dan_zizhi_max = core::toInteger(15 + more);
-  info.dan_yijin_max = info.dan_huangu_max = info.dan_dabuwan_max = info.dan_huntianwan_max =
-      core::toInteger(5 + more);
+  setPillCaps(data.info);
 }
 
 void dailyGift(MyGameData& data, const Fields& reply) {

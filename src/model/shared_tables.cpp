@@ -14,6 +14,7 @@
 #include "model/titles.h"
 #include "model/vip.h"
 #include "model/war_skills.h"
+#include "model/welfare.h"
 #include "model/wings.h"
 
 namespace model {
@@ -32,6 +33,7 @@ void registerSharedTables(Tables& tables) {
   registerOfferTables(tables);
   registerExchangeTables(tables);
   registerVipTables(tables);
+  registerWelfareTables(tables);
   registerCannedRecords(tables);
   registerWingTables(tables);
 }

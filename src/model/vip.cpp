@@ -2,6 +2,7 @@
 
 #include "core/convert.h"
 #include "core/public_data.h"
+#include "model/user_info.h"
 
 namespace model {
 
@@ -26,6 +27,13 @@ void QVVipList::setData(platform::XmlElement root) {
 const QVVipData* QVVipList::getData(std::int32_t level) const {
   const auto found = list.find(std::to_string(level));
   return found == list.end() ? nullptr : &found->second;
+}
+
+void setPillCaps(UserInfo& info) {
+  const double more = info.vip >= 5 ? info.vip - 2.0 : 0;
+  info.dan_zizhi_max = core::toInteger(15 + more);
+  info.dan_yijin_max = info.dan_huangu_max = info.dan_dabuwan_max = info.dan_huntianwan_max =
+      core::toInteger(5 + more);
 }
 
 void registerVipTables(Tables& tables) {

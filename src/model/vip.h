@@ -33,6 +33,9 @@ class QVVipList : public core::Single<QVVipList> {
   void freedata() { list.clear(); }
 };
 
+struct UserInfo;
+void setPillCaps(UserInfo& info);  // how many pills may be taken goes by the VIP level
+
 void registerVipTables(Tables& tables);
 
 }  // namespace model
