@@ -11,7 +11,7 @@ TEST(WelfareTablesTest, BothTablesAndTheGiftsOutlastAReturnToTheLogin) {
   Tables tables;
   registerWelfareTables(tables);
   tables.read();
-  GiftLib::getInstance().addGift(core::Fields({{"id", 7}}));
+  GiftLib::getInstance().addGift(core::Fields(platform::Json{{"id", 7}}));
   tables.readAgain();
 
   const SignList& calendar = SignList::getInstance();
@@ -28,7 +28,9 @@ TEST(WelfareTablesTest, BothTablesAndTheGiftsOutlastAReturnToTheLogin) {
 }
 
 TEST(GiftLibTest, DeletingTakesEveryGiftOfThatIdAndKeepsTheOrder) {
-  const auto row = [](int id, int item) { return core::Fields({{"id", id}, {"itemid", item}}); };
+  const auto row = [](int id, int item) {
+    return core::Fields(platform::Json{{"id", id}, {"itemid", item}});
+  };
   GiftLib gifts;
   gifts.addGift(row(9, 100));
   gifts.reset({row(1, 101), row(2, 102), row(1, 103), row(3, 104)});
