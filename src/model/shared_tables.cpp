@@ -6,6 +6,7 @@
 #include "model/general.h"
 #include "model/items.h"
 #include "model/levels.h"
+#include "model/meridian_grades.h"
 #include "model/names.h"
 #include "model/offers.h"
 #include "model/stages.h"
@@ -26,6 +27,7 @@ void registerSharedTables(Tables& tables) {
   registerDarkGoldTables(tables);
   registerStageTables(tables);
   registerWarSkillTables(tables);
+  registerMeridianTables(tables);
   registerLevelTables(tables);
   registerTaskTables(tables);
   registerTitleTables(tables);

@@ -152,6 +152,11 @@ def asked(number, aptitude):
     return ','.join(str(aptitude if (number + place) % 4 < 2 else 0) for place in range(4))
 
 
+def proficiency(level):
+    """What the next level takes. The step from 9 to 10 takes notes in its place."""
+    return 20 * (level + 1) * (level + 2) if level < 9 else 0
+
+
 def rows():
     for number, name, role, pairs, text, book, _, power, study, aptitude, notes in tactics():
         for level in range(11):
@@ -159,7 +164,7 @@ def rows():
             values, told = at(level, pairs, text)
             yield (number * 100 + level, book, level, 100, 100, number, power + 2 * level,
                    ROLES.index(role) + 1, 0, number // 10 % 10 if number < 1100 else 0,
-                   0 if last else 20 * (level + 1) * (level + 2), values[0], 0, values[1], 0,
+                   proficiency(level), values[0], 0, values[1], 0,
                    0 if last else number * 100 + level + 1, 0 if last else 1000 * (level + 1) ** 2,
                    'FW'.find(role) + 1, f'{name}LV.{level}', number, study, asked(number, aptitude),
                    number // 100, notes if level == 9 else '0,0', told)
