@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "display/painter.h"
 #include "display/toolkit.h"
 #include "model/jdata.h"
 #include "resources/res_lib.h"
@@ -89,7 +90,11 @@ void IconSkillQV::showMark(bool shown) {
 
 void IconSkillQV::draw(display::Painter& painter) const {
   Component::draw(painter);
-  if (mark_ && !disposed() && !bobbing_.clock()) display::Toolkit::get().motion.attach(bobbing_);
+  if (!mark_ || disposed()) return;
+  painter.ifSeen(mark_->bounds(), [this] {
+    seen_ = true;
+    if (!bobbing_.clock()) display::Toolkit::get().motion.attach(bobbing_);
+  });
 }
 
 void IconSkillQV::rest() {

@@ -7,6 +7,8 @@
 //   tile.setData(skill, 164, 164, {.nameColour = 0x663300, .fontSize = 34, .position = 2});
 //   tile.setData(skill, 150, 150, {.showName = false});
 
+#include <utility>
+
 #include "display/image.h"
 #include "display/motion.h"
 #include "model/war_skills.h"
@@ -53,8 +55,9 @@ class IconSkillQV : public Component {
   display::Image* mark_ = nullptr;
   // The mark bobs only while it is seen: `draw` starts it, and it rests after an unseen swing.
   mutable display::Tween bobbing_;
+  mutable bool seen_ = false;
   Listener swings_ = addListener(bobbing_.repeated, [this] {
-    if (!isShown()) rest();
+    if (!std::exchange(seen_, false)) rest();
   });
 };
 

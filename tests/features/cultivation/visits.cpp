@@ -33,37 +33,53 @@ std::function<void(Play&)> book(std::int32_t item, std::int32_t tactic) {
 }
 
 const Arrival NEW_ROLE{.player = "newcomer"};
-const Arrival AT_THE_TOP{.orders = {R"(veteran {"zhenq": 300000, "zqmax": 300000,)"
-                                    R"( "jingmai": "20,62,0,6300,20,62,0,6300,20,62,0,6300,20,62,0,6300"})"}};
+const Arrival AT_THE_TOP{
+    .orders = {R"(veteran {"zhenq": 300000, "zqmax": 300000,)"
+               R"( "jingmai": "20,62,0,6300,20,62,0,6300,20,62,0,6300,20,62,0,6300"})"}};
 
 const Visits cultivationVisits{{
     {.window = PAGE, .name = "tactics"},
     {.window = PAGE, .name = "tactics_locked", .arrival = NEW_ROLE},
     {.window = PAGE, .name = "stratagems", .then = tapping(PAGE, {"tab1"})},
     {.window = PAGE, .name = "formations", .then = tapping(PAGE, {"tab1", "kind_2"})},
-    {.window = PAGE, .name = "celestial_locked", .arrival = NEW_ROLE, .then = tapping(PAGE, {"tab1", "kind_3"})},
+    {.window = PAGE,
+     .name = "celestial_locked",
+     .arrival = NEW_ROLE,
+     .then = tapping(PAGE, {"tab1", "kind_3"})},
     {.window = PAGE, .name = "insight", .then = tapping(PAGE, {"tab2", "jia_btn2"})},
     {.window = PAGE, .name = "meridians", .then = tapping(PAGE, {"tab3"})},
-    {.window = PAGE, .name = "meridians_top", .arrival = AT_THE_TOP, .then = tapping(PAGE, {"tab3"})},
+    {.window = PAGE,
+     .name = "meridians_top",
+     .arrival = AT_THE_TOP,
+     .then = tapping(PAGE, {"tab3"})},
 
     {.window = "qvbingfaleveupwin", .open = fromThePage({"tactic_2"})},
     {.window = "qvbingfaleveupwin", .name = "last_step", .open = fromThePage({"tactic_3"})},
     {.window = "qvbingfaleanwin", .name = "ready", .open = book(20226, 120200)},
     {.window = "qvbingfaleanwin", .name = "learned", .open = book(20211, 110103)},
-    {.window = "qvbingfaleanwin", .name = "lacking", .arrival = NEW_ROLE, .open = fromThePage({"tab1", "kind_3", "strategy_5"})},
+    {.window = "qvbingfaleanwin",
+     .name = "lacking",
+     .arrival = NEW_ROLE,
+     .open = fromThePage({"tab1", "kind_3", "strategy_5"})},
 
     {.window = "qvzhenqiwin", .data = 3},
     {.window = "qvzhenqiwin", .name = "top", .data = 1},
     {.window = "qvjingmaijinwin", .name = "top"},
-    {.window = "qvjingmaijinwin", .name = "gold", .then = tapping("qvjingmaijinwin", {"tab1", "btnSelect_2"})},
+    {.window = "qvjingmaijinwin",
+     .name = "gold",
+     .then = tapping("qvjingmaijinwin", {"tab1", "btnSelect_2"})},
     {.window = "qvjingmaiinfowin"},
     {.window = "qvcuilian"},
     {.window = "guantongbamaiAlert", .data = 0},
     {.window = "guantongbamaiAlert", .name = "viewed_top", .arrival = AT_THE_TOP, .data = 1},
 
     {.window = "danyaoAlert", .open = [](Play& play) { play.open("danyaoAlert", stackOf(20012)); }},
-    {.window = "danyaozizhiAlert", .data = 20003, .then = tapping("danyaozizhiAlert", {"btn_jia2"})},
-    {.window = "danyaozizhixiaoguoAlert", .data = 20002, .then = tapping("danyaozizhixiaoguoAlert", {"btn_jia1", "btn_jian3"})},
+    {.window = "danyaozizhiAlert",
+     .data = 20003,
+     .then = tapping("danyaozizhiAlert", {"btn_jia2"})},
+    {.window = "danyaozizhixiaoguoAlert",
+     .data = 20002,
+     .then = tapping("danyaozizhixiaoguoAlert", {"btn_jia1", "btn_jian3"})},
     {.window = "danyaoduibiAlert", .data = 20013, .rest = std::chrono::seconds{4}},
 }};
 

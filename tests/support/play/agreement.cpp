@@ -61,6 +61,37 @@ void noteAttributes(const model::UserInfo& info, FactWriter note) {
   NOTE(info, baoji_attr);
   NOTE(info, renxing_attr);
   NOTE(info, sudu_attr);
+  NOTE(info, wuxing);
+  NOTE(info, jiyuan);
+  NOTE(info, hengxin);
+  NOTE(info, qiyun);
+}
+
+void noteCultivation(const model::UserInfo& info, FactWriter note) {
+  NOTE(info, xflis());
+  NOTE(info, xfleft);
+  NOTE(info, zhenqi_max);
+  NOTE(info, dan_zizhi);
+  NOTE(info, dan_yijin);
+  NOTE(info, dan_huangu);
+  NOTE(info, dan_dabuwan);
+  NOTE(info, dan_huntianwan);
+  NOTE(info, jingmai_1);
+  NOTE(info, jingmai_1_exp);
+  NOTE(info, jingmai_1_maxexp);
+  NOTE(info, jingmai_1_pinjie);
+  NOTE(info, jingmai_2);
+  NOTE(info, jingmai_2_exp);
+  NOTE(info, jingmai_2_maxexp);
+  NOTE(info, jingmai_2_pinjie);
+  NOTE(info, jingmai_3);
+  NOTE(info, jingmai_3_exp);
+  NOTE(info, jingmai_3_maxexp);
+  NOTE(info, jingmai_3_pinjie);
+  NOTE(info, jingmai_4);
+  NOTE(info, jingmai_4_exp);
+  NOTE(info, jingmai_4_maxexp);
+  NOTE(info, jingmai_4_pinjie);
 }
 
 void notePiece(const model::PackItemDataQV& piece, FactWriter note) {
@@ -124,6 +155,7 @@ Facts factsOf(const model::MyGameData& player) {
   Facts facts;
   noteCounters(player.info, {facts, ""});
   noteAttributes(player.info, {facts, "attribute "});
+  noteCultivation(player.info, {facts, ""});
   noteBag(player.packlib_new, facts);
   for (const auto& general : player.QVWujiangLis)
     noteGeneral(*general, {facts, "general " + std::to_string(general->severid) + " "});

@@ -8,8 +8,9 @@
 class Play;
 
 // Where the player's records differ from the game data that the server sends: currencies and
-// counters, attributes, stacks, gems, gear, tokens, generals and tactics. A line for each, such as
-// "gear 301 status: the client has 0, the server 1". Lines that hold one of `except` are left out.
+// counters, attributes, stacks, gems, gear, tokens, generals, tactics, meridians, insight and
+// pills. A line for each, such as "gear 301 status: the client has 0, the server 1". Lines that
+// hold one of `except` are left out.
 std::string differencesFrom(const core::Fields& gameData,
                             const std::vector<std::string>& except = {});
 
