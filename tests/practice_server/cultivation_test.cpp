@@ -40,10 +40,11 @@ TEST_F(CultivationServerTest, ItRefusesWhatTheWindowsWouldHaveRefused) {
 
 TEST_F(CultivationServerTest, AGrantedTacticIsToldOnceWithTheNextRewards) {
   beNew();
+  role("headurl") = "3";
   while (role("level") < 10) gainExperience(*player, 20);
   const Json told = send("s_fuben_reward")["jn"];
   ASSERT_EQ(told.size(), 2);
-  EXPECT_EQ(told[1]["jid"].get<int>() % 1000, 201);
+  EXPECT_EQ(told[1]["jid"], 103201);
   EXPECT_EQ(told[1]["place"], 0);
   EXPECT_FALSE(send("s_fuben_reward").contains("jn"));
 }

@@ -10,6 +10,7 @@
 #include "practice_server/fight/campaign.h"
 #include "practice_server/fight/fighters.h"
 #include "practice_server/fight/spoils.h"
+#include "practice_server/rules/stacks.h"
 
 namespace practice {
 namespace {
@@ -220,7 +221,8 @@ TEST_F(FightsTest, WhatRepliesTellIsWhatTheGameDataThenHolds) {
   std::int64_t coins = before["coin"], gold = before["money"];
   std::size_t gear = before["zb"].size();
   std::map<int, int> items;
-  for (const int item : {21107, 21104, 21105, TICKET}) items[item] = countOf(*player, item);
+  const Stacks held(before["packdata"]);
+  for (const Stack& stack : held.all) items[stack.item] = stack.count;
   const auto credit = [&](const Json& reply) {
     ASSERT_EQ(reply["ret"], 0);
     coins += reply.value("coin", 0) + reply.value("zbprice", 0);

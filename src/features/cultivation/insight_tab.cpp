@@ -28,11 +28,11 @@ class QVBingfaSkill3Win final : public Tab {
  public:
   QVBingfaSkill3Win() : Tab("cultivation_orchard") { loadUIXml(); }
 
-  void chosen() override {
+ private:
+  void onChosen() override {
     if (!isData) xf_open();
   }
 
- private:
   void onInitUIComplete() override {
     setTexts({{"compt_5", "Atitle_xinde"},
               {"compt_7", "text_cancel"},

@@ -33,7 +33,8 @@ class QVBingfaWindow final : public ui::GameNewWindow {
     };
     addListener(tabs_.chosen, [this](std::size_t index) {
       if (index == MERIDIANS_TAB) fresh_->show(false);
-      if (auto* tab = dynamic_cast<Tab*>(pages_.page(index))) tab->chosen();
+      for (std::size_t each = 0; each <= MERIDIANS_TAB; ++each)
+        if (auto* tab = dynamic_cast<Tab*>(pages_.page(each))) tab->setChosen(each == index);
     });
     addListener(core::XIUXING_NEW_TIP, [this] { markAsFresh(); });
     if (info().is7Hint == 1) markAsFresh();

@@ -1,6 +1,6 @@
 #include "features/cultivation/tab.h"
 
-#include "display/image.h"
+#include <utility>
 
 namespace cultivation {
 
@@ -8,11 +8,26 @@ void Tab::reSetScalingWin() {
   band().hideBackground();
   for (DisplayObject* piece : band().children().subspan(1))  // the first is that background
     shrink(*piece);
+  showBackdrop();
+}
 
-  backdrop_.load("big", backdropName_, "jpg", [this](const display::Texture& painting) {
-    if (!painting) return;
-    auto& backdrop = band().add(std::make_unique<display::Image>(painting), 0);
-    backdrop.resize(band().area().width, scalingHeight);
+void Tab::setChosen(bool chosen) {
+  if (chosen) {
+    showBackdrop();
+    onChosen();
+    return;
+  }
+  hasBackdrop_ = false;
+  backdrop_.cancel();
+  if (painting_) std::exchange(painting_, nullptr)->removeFromParent();
+}
+
+void Tab::showBackdrop() {
+  if (std::exchange(hasBackdrop_, true)) return;
+  backdrop_.load("big", backdropName_, "jpg", [this](const display::Texture& texture) {
+    if (!texture) return;
+    painting_ = &band().add(std::make_unique<display::Image>(texture), 0);
+    painting_->resize(band().area().width, scalingHeight);
   });
 }
 

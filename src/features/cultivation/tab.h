@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "display/image.h"
 #include "ui/blocks/picture_file.h"
 #include "ui/game_window.h"
 #include "ui/widgets/panel.h"
@@ -18,20 +19,25 @@ inline std::string nth(const char* prefix, std::size_t index) {
 // front of a painted backdrop that fills that panel.
 class Tab : public ui::GameNewWindow {
  public:
-  virtual void chosen() {}  // the player has come to this tab from another
+  // The player has chosen this tab, or another. Only the chosen one holds its backdrop in memory.
+  void setChosen(bool chosen);
 
  protected:
   explicit Tab(std::string backdrop) : backdropName_(std::move(backdrop)) {}
 
+  virtual void onChosen() {}
   ui::BrelPanel& band() const { return *ui<ui::BrelPanel>("scalingWin"); }
 
  private:
   void reSetScalingWin() final;
   void otherClear() final { backdrop_.cancel(); }
+  void showBackdrop();
   void shrink(DisplayObject& piece) const;
 
   const std::string backdropName_;
   ui::PictureFile backdrop_;
+  display::Image* painting_ = nullptr;
+  bool hasBackdrop_ = false;  // it shows, or is being loaded
 };
 
 std::unique_ptr<ui::GameNewWindow> tacticsTab();

@@ -32,6 +32,7 @@ TitledDialog::TitledDialog(std::string_view titleKey, std::string closeId, std::
     // On a low screen a high dialog moves down as far as it can, so that its banner stays whole.
     const double lowest = gameArea().height - frame.area().height;
     frame.setY(std::max(frame.y(), std::min(BANNER_RISE * scale, lowest)));
+    if (closeId.empty()) return;
     if (!has(closeId)) addCloseButton(frame, closeId);
     onTap(*ui(closeId), [this] { hide(); });
   });

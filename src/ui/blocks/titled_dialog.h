@@ -2,7 +2,7 @@
 
 // The usual dialog. Its layout has "cover", "rootWin" and what is its own; the banner with the
 // title and the close button are laid over the upper edge of "rootWin", and reach 70 points into
-// it. A layout that has a widget of the button's id keeps that one.
+// it. A layout that has a widget of the button's id keeps that one; the id "" means none.
 //
 //   class BagDialog final : public ui::TitledDialog {
 //    public:

@@ -229,10 +229,12 @@ TEST_F(CultivationPageTest, AnInsightTabThatWasRefusedAsksAgainWhenItIsNextChose
   openThePage();
   tapOn("tab2");
   answer(R"({"ret":1})");
-  EXPECT_EQ(outcomeOf("jia_btn1") + outcomeOf("compt_10") + outcomeOf("tab0"), "");
+  EXPECT_EQ(outcomeOf("jia_btn1") + outcomeOf("compt_10"), "");
+  tapOn("tab0");
   EXPECT_EQ(outcomeOf("tab2"), "xf_open ");
   answer(R"({"ret":0,"ids":"","xf":1})");
-  EXPECT_EQ(outcomeOf("tab0") + outcomeOf("tab2"), "");
+  tapOn("tab0");
+  EXPECT_EQ(outcomeOf("tab2"), "");
 }
 
 }  // namespace

@@ -40,6 +40,7 @@ const Arrival AT_THE_TOP{
 const Visits cultivationVisits{{
     {.window = PAGE, .name = "tactics"},
     {.window = PAGE, .name = "tactics_locked", .arrival = NEW_ROLE},
+    {.window = PAGE, .name = "tactics_again", .then = tapping(PAGE, {"tab3", "tab0"})},
     {.window = PAGE, .name = "stratagems", .then = tapping(PAGE, {"tab1"})},
     {.window = PAGE, .name = "formations", .then = tapping(PAGE, {"tab1", "kind_2"})},
     {.window = PAGE,

@@ -43,7 +43,8 @@ std::string pairsOf(const Points& points) {
 
 class AptitudeDialog : public ui::TitledDialog {
  protected:
-  AptitudeDialog() : TitledDialog("Atitle_jingxiuzizhi") {}
+  explicit AptitudeDialog(std::string closeId = "close_btn")
+      : TitledDialog("Atitle_jingxiuzizhi", std::move(closeId)) {}
 
   // Takes the pill if it is of one of these kinds; with any other item the dialog sends nothing.
   void showPill(std::int32_t id, std::initializer_list<Pill::Kind> kinds) {
@@ -71,6 +72,8 @@ class AptitudeDialog : public ui::TitledDialog {
 // A dialog with a plus and a minus on each row. It sends the use once the choice is complete.
 class ChoiceDialog : public AptitudeDialog {
  protected:
+  explicit ChoiceDialog(std::string closeId = "close_btn") : AptitudeDialog(std::move(closeId)) {}
+
   virtual void plus(std::size_t row) = 0;
   virtual void minus(std::size_t row) = 0;
   virtual void showChanges() = 0;
@@ -106,10 +109,7 @@ class ChoiceDialog : public AptitudeDialog {
 // The player spreads the pill's points over the aptitudes.
 class QvdanyaozizhiAlert final : public ChoiceDialog {
  public:
-  QvdanyaozizhiAlert() {
-    loadUIXml();
-    ui("close_btn")->setVisible(false);
-  }
+  QvdanyaozizhiAlert() : ChoiceDialog("") { loadUIXml(); }  // it has no close button
 
   void setDate(std::int32_t id) {
     showPill(id, {Pill::Spread});
