@@ -36,14 +36,18 @@ void sendLine(const std::string& kind, const std::string& text) {
 
 }  // namespace
 
+model::UserInfo::Activities readActivities(const Reply& reply) {
+  model::UserInfo::Activities list;
+  if (const platform::Json& lines = reply.json("info"); lines.is_array())
+    for (const platform::Json& line : lines) list.push_back(readActivity(core::toText(line)));
+  std::ranges::stable_sort(list, {}, &model::QVHdlistData::index);
+  return list;
+}
+
 void ui_hd_info() {
   Command("s_hd_info")
       .done([](const Reply& reply) {
-        model::UserInfo::Activities list;
-        if (const platform::Json& lines = reply.json("info"); lines.is_array())
-          for (const platform::Json& line : lines) list.push_back(readActivity(core::toText(line)));
-        std::ranges::stable_sort(list, {}, &model::QVHdlistData::index);
-        info().hd_info_list = std::move(list);
+        info().hd_info_list = readActivities(reply);
         if (reply.has("disi")) info().hd_info_zhekou = core::splitToKeep(reply.text("disi"), ',');
         core::send(UI_HD_INFO_MAIN, reply);
       })

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/view_control.h"
+#include "model/user_info.h"
 #include "net/reply.h"
 
 namespace actions {
@@ -12,6 +13,7 @@ namespace actions {
 
 inline constexpr core::ViewEvent<const net::Reply&> UI_HD_INFO_MAIN{"UI_Hd_info_main"};
 void ui_hd_info();  // fetches the activities into the record, then sends UI_HD_INFO_MAIN
+model::UserInfo::Activities readActivities(const net::Reply& reply);  // in the order of showing
 
 inline constexpr core::ViewEvent<> BT_LIXIAN{"BTLIXIAN"};  // retitles the report as offline gains
 struct WarReport {                                         // what the dialog "qvbaogaowin" is given

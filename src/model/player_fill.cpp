@@ -320,6 +320,8 @@ constexpr KeyRow KEY_ROWS[] = {
     {"sxzd", &Info::sxzd, PRESENT | OWN},
     {"isslc", &Info::isslc, PRESENT | OWN},
     {"ishyzp", &Info::ishyzp, PRESENT | OWN},
+    {"payindex", &Info::payindex, PRESENT | OWN},
+    {"isPayGetItem", &Info::isPayGetItem, PRESENT | OWN},
     {"wujiang", generals, OWN},
     {"wujiang", generals, PRESENT | OTHERS},
     {"wjopos", &Info::wjopos, PRESENT},

@@ -9,6 +9,7 @@
 #include "model/meridian_grades.h"
 #include "model/names.h"
 #include "model/offers.h"
+#include "model/recharges.h"
 #include "model/stages.h"
 #include "model/suits.h"
 #include "model/tasks.h"
@@ -36,6 +37,7 @@ void registerSharedTables(Tables& tables) {
   registerExchangeTables(tables);
   registerVipTables(tables);
   registerWelfareTables(tables);
+  registerRechargeTables(tables);
   registerCannedRecords(tables);
   registerWingTables(tables);
 }

@@ -177,6 +177,12 @@ struct UserInfo {
   std::optional<core::Fields> _hd_data;  // the daily gift, while there is one
   Integer daypaynum = 0;                 // how often it was taken today
 
+  // Recharges, as the server counts them
+  std::string payindex, doubleindex;  // ids of recharge tiers, "1,4"; `payindex` has those bought
+  double vipcard1 = 0, vipcard2 = 0;  // when the monthly and the annual card end, or 0
+  // The double rebates, each "tier,state". Tiers count from 1; state 1 is claimable, 2 claimed.
+  platform::Json isPayGetItem = platform::Json::array();
+
   // Of the older town
   double shiwu = UNKNOWN, mutou = UNKNOWN;  // food and wood
   Integer gold = 0, point = 0;

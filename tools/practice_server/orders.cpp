@@ -72,11 +72,6 @@ const std::vector<Server::Order>& Server::table() {
          pinAttributes(veteran, stated);
          storeAttributes(veteran);
        }},
-      {"activity", "ID   this activity begins, one from 1001 to 1023",
-       [](Server& server, const std::string& rest) {
-         server.world_.news["activities"].push_back(
-             {{"id", std::stoi(rest)}, {"name", "活动"}, {"summary", ""}, {"text", ""}});
-       }},
       {"later", "SECONDS  the server's clock moves on",
        [](Server& server, const std::string& rest) { server.ahead_ += std::stoi(rest); }},
       {"seed", "NUMBER   the dice begin anew: the same number gives the same fights and spoils",
