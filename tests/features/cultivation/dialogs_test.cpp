@@ -1,6 +1,7 @@
 #include <set>
 
 #include "features/cultivation/commands.h"
+#include "features/smithy/commands.h"
 #include "fixture.h"
 #include "ui/widgets/button.h"
 
@@ -66,6 +67,20 @@ TEST_F(CultivationDialogsTest, ABookIsSoldOrTakenApartAfterItsDialogHasClosed) {
     toolkit.emptyBin();
     EXPECT_EQ(outcomeOf("ok_btn"), each.command);
   }
+}
+
+TEST_F(CultivationDialogsTest, TheBookOfALearnedTacticLeadsToTheSmithy) {
+  const auto book = stack(20211, 1);
+  core::WindowRequest page;
+  const auto noting =
+      bus.addEventListener(core::OPEN_MAINWINDOW, [&](const auto& request) { page = request; });
+  core::openWindow("qvbingfaleanwin", TacticBook{learn(110101), book});
+  EXPECT_EQ(outcomeOf("learn_btn"), "");
+  EXPECT_FALSE(dialog("qvbingfaleanwin"));
+  ASSERT_EQ(page.windowName, "qvronglianwin");
+  const auto training = std::any_cast<smithy::SmithyRequest>(page.data);
+  EXPECT_EQ(training.sdata, book);
+  EXPECT_EQ(training.index, 2);
 }
 
 TEST_F(CultivationDialogsTest, AnInjectionFillsOneLevelAtMostAndWaitsOnlyForItsReply) {

@@ -1,4 +1,7 @@
+#include "app/client.h"
+#include "core/home_events.h"
 #include "features/cultivation/commands.h"
+#include "support/places.h"
 #include "support/play/visit.h"
 
 namespace {
@@ -32,6 +35,20 @@ std::function<void(Play&)> book(std::int32_t item, std::int32_t tactic) {
   };
 }
 
+// The finger stays down, with the fifth tactic over the second slot.
+void dragging(Play& play) {
+  using enum platform::TouchPhase;
+  for (const auto& [phase, id] :
+       {std::pair{Began, "tactic_5"}, {Moved, "order_2"}, {Moved, "slot_2"}}) {
+    const display::Rect box = placeOf(play.part(PAGE, id));
+    const platform::Input touch =
+        platform::TouchInput{0, phase, box.x + box.width * 0.8, box.y + box.height * 0.2};
+    play.client().handle({&touch, 1});
+  }
+}
+
+const Arrival UNPLACED{.orders = {R"(veteran {"level": 7, "exp": 0, "zhenq": 60000,)"
+                                  R"( "jn": [{"jid": 101101, "id": 1, "sld": 0, "place": 0}]})"}};
 const Arrival NEW_ROLE{.player = "newcomer"};
 const Arrival AT_THE_TOP{
     .orders = {R"(veteran {"zhenq": 300000, "zqmax": 300000,)"
@@ -40,6 +57,11 @@ const Arrival AT_THE_TOP{
 const Visits cultivationVisits{{
     {.window = PAGE, .name = "tactics"},
     {.window = PAGE, .name = "tactics_locked", .arrival = NEW_ROLE},
+    {.window = PAGE, .name = "tactics_dragged", .then = dragging},
+    {.window = PAGE,
+     .name = "tactics_guided",
+     .arrival = UNPLACED,
+     .then = [](Play&) { core::send(core::XIUXING_NEW_TIP); }},
     {.window = PAGE, .name = "tactics_again", .then = tapping(PAGE, {"tab3", "tab0"})},
     {.window = PAGE, .name = "stratagems", .then = tapping(PAGE, {"tab1"})},
     {.window = PAGE, .name = "formations", .then = tapping(PAGE, {"tab1", "kind_2"})},

@@ -40,7 +40,9 @@ class QVJingmaiJinjieWin final : public ui::TitledDialog {
               {"btn_jingjie", "jingmai_jinjie"}});
     onTap("btn_jingjie", [this] { advance(); });
     addListener(tabs_.chosen, [this] { refresh(); });
-    addListener(UI_MERIDIAN_ADVANCED, [this] { refresh(); });  // a refusal has changed nothing
+    addListener(UI_MERIDIAN_ADVANCED, [this](const net::Reply& reply) {
+      if (reply.ret() == 0) refresh();
+    });
     refresh();
   }
 

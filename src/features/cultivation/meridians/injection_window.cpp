@@ -38,8 +38,11 @@ class QVZhenqizhuroWin final : public ui::TitledDialog {
     ui<ui::BrelPanel>("scene")->add<display::Image>(ui::picture("bigset", "zhenqi_zhuru_bg"));
     onTap("btn_zhuru", [this] { inject(); });
     addListener(core::HEADCOUNT_CHANGED, [this] { refresh(); });
-    addListener(UI_MERIDIAN_UPLV,
-                [this](const net::Reply& reply) { refresh(reply.has("maxexp")); });
+    addListener(UI_MERIDIAN_UPLV, [this](const net::Reply& reply) {
+      HasLeveUp = reply.has("maxexp");
+      refresh();
+    });
+    addListener(exp_.arrived, [this] { HasLeveUp = false; });
   }
 
   const Meridian& meridian() const { return *findMeridian(typa); }
@@ -58,19 +61,24 @@ class QVZhenqizhuroWin final : public ui::TitledDialog {
     picture.setWidth(grade > 10 ? 139 : 92);
   }
 
-  void refresh(bool levelGained = false) {
+  void refresh() {
     const double level = valueOf(meridian().level);
     showLevel("text_cur", level);
     showLevel("text_next", level + 1);
     write("text_zhenqi", std::to_string(info().zhenqi_value));
     write("text_needzhenqi", std::to_string(amount()));
     write("text_needcoin", core::toText(amount() * SILVER_PER_POINT));
+    showExperience(valueOf(meridian().exp), valueOf(meridian().maxexp));
+  }
 
-    // The fuller the bar is to be, the longer it runs.
-    const double exp = valueOf(meridian().exp), maxexp = valueOf(meridian().maxexp);
-    const double share =
-        levelGained || exp >= maxexp ? 1 : std::max(exp, 0.0) / std::max(maxexp, 1.0);
-    exp_.glide(exp, maxexp, levelGained, std::chrono::duration_cast<ui::Duration>(500ms * share));
+  // The fuller the bar is to be, the longer it runs.
+  void showExperience(double exp, double maxexp) {
+    constexpr auto WHOLE_WAY = 500ms;
+    const double share = maxexp > 0 ? std::clamp(exp / maxexp, 0.0, 1.0) : 0;
+    if (HasLeveUp)
+      exp_.overflow(exp, maxexp, WHOLE_WAY);
+    else
+      exp_.glide(exp, maxexp, false, std::chrono::duration_cast<ui::Duration>(WHOLE_WAY * share));
   }
 
   void showLevel(const std::string& card, double level) {
@@ -89,8 +97,9 @@ class QVZhenqizhuroWin final : public ui::TitledDialog {
                                    whileLiving([this](bool) { isNet = false; }));
   }
 
-  std::int32_t typa = 1;  // the meridian's number
-  bool isNet = false;     // an injection is on its way
+  std::int32_t typa = 1;   // the meridian's number
+  bool isNet = false;      // an injection is on its way
+  bool HasLeveUp = false;  // the bar is running full for a new level
   ui::FillBar exp_{*this, "img_exp", "text_exp"};
 };
 

@@ -1,5 +1,6 @@
 // Insight and pills: what raises the four aptitudes, and the base attributes with them.
 
+#include <algorithm>
 #include <array>
 #include <numeric>
 

@@ -1,6 +1,7 @@
 // The four meridians, and the dantian that holds the true qi.
 
 #include <algorithm>
+#include <array>
 
 #include "practice_server/feature.h"
 

@@ -48,6 +48,11 @@ Json placeTactic(Call& call, int firstPlace) {
   return reply;
 }
 
+bool isBookOrPill(std::int64_t item) {
+  constexpr int PILL = 3, BOOK = 4;  // effects of the catalogue
+  return ITEMS.contains(item) && (ITEMS.at(item).effect == PILL || ITEMS.at(item).effect == BOOK);
+}
+
 }  // namespace
 
 NEW_LEVEL(tactics) {
@@ -127,11 +132,6 @@ COMMAND(s_jn_xx) {
 }
 
 // A book falls apart into fragments of its kind, and a pill into pages of its recipe.
-static bool isBookOrPill(std::int64_t item) {
-  constexpr int PILL = 3, BOOK = 4;  // effects of the catalogue
-  return ITEMS.contains(item) && (ITEMS.at(item).effect == PILL || ITEMS.at(item).effect == BOOK);
-}
-
 COMMAND_CASE(s_fenjie, bookOrPill, isBookOrPill(call.number("itemid"))) {
   constexpr int FIRST_BOOK = 20211, FIRST_FORMATION = 20225, FIRST_CELESTIAL = 20233;
   const int item = call.number("itemid");
