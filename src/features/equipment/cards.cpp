@@ -1,6 +1,6 @@
 #include "actions/steps.h"
 #include "core/language.h"
-#include "features/equipment/gear_dialog.h"
+#include "features/equipment/shared/gear_dialog.h"
 #include "features/equipment/shared/pieces.h"
 #include "frame/window_table.h"
 #include "ui/blocks/confirm.h"

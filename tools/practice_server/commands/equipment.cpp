@@ -2,6 +2,7 @@
 #include <set>
 
 #include "practice_server/feature.h"
+#include "practice_server/rules/worn_gear.h"
 
 namespace practice::equipment {
 namespace {
@@ -23,37 +24,6 @@ constexpr Attribute SET_BONUSES[] = {Attribute::Defence, Attribute::Life, Attrib
 
 const Item& itemOf(const Json& piece) {
   return ITEMS.at(piece.at("itemid"));
-}
-
-// The last digit of a gem's id, from 6 to 9, names its attribute.
-void addGem(Share& share, int gem) {
-  constexpr Attribute RAISED[] = {Attribute::Leadership, Attribute::Politics, Attribute::Wits,
-                                  Attribute::Might};
-  const int level = ITEMS.at(gem).grade;
-  share.add(RAISED[gem % 10 - 6], level * (level + 7) / 2);
-}
-
-// Attributes above speed are percentages themselves.
-void addPercentage(Share& share, int id, int percent) {
-  if (id > 0 && Attribute{id} <= Attribute::Speed)
-    share.addPercent(Attribute{id}, percent);
-  else
-    share.add(id, percent);
-}
-
-void addPiece(Share& share, const Json& piece) {
-  for (const std::string line : {"", "1", "2", "3", "4"})
-    share.add(piece.value("zd" + line, 0), piece.value("zdv" + line, 0));
-  addPercentage(share, piece.value("sxid", 0), piece.value("sxv", 0));
-  for (const Good& gem : gemsIn(piece)) addGem(share, gem.id);
-  for (const std::string& entry : core::splitToKeep(piece.value("anjin", ""), '|')) {
-    const std::vector<int> fields = numbersOf(entry);  // attribute, lock, percent, value
-    if (fields.size() < 4) continue;                   // the skill line
-    if (fields[3] != 0)
-      share.add(fields[0], fields[3]);
-    else
-      addPercentage(share, fields[0], fields[2]);
-  }
 }
 
 void addSet(Share& share, int set, const std::set<int>& wornItems) {

@@ -1,4 +1,4 @@
-#include "features/equipment/gear_dialog.h"
+#include "features/equipment/shared/gear_dialog.h"
 
 #include <algorithm>
 
@@ -43,6 +43,10 @@ double GearDialog::arrange(double most, std::initializer_list<const char*> butto
   }
   if (shown.empty()) return top;
 
+  if (spare < 0) {  // six buttons don't fit at their full width
+    for (DisplayObject* button : shown) button->setWidth(paper.area().width / shown.size());
+    spare = 0;
+  }
   const double gap = std::min(WIDEST_GAP, spare / shown.size());
   double x = paper.x() + (spare - gap * (shown.size() - 1)) / 2;
   for (DisplayObject* button : shown) {
