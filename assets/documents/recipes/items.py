@@ -206,7 +206,7 @@ def stunt_books():
         name, effect = texts[f'qv_ac_{609 + stunt}'], texts[f'qv_ac_{623 + stunt}']
         more = '' if stunt == 4 else '增加'  # the fourth has no number
         yield material(70000 + stunt, STUNT_BOOK, 4, 800, f'{name}要诀', f'部将可习得特技{name}：{effect}{more}。',
-                       {'resname': 10010})
+                       {'resname': 70000 + stunt})
 
 
 def amount(count):

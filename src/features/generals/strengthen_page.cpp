@@ -10,7 +10,7 @@ namespace {
 // Hosts the tabs in which one general gains stars, grades and offices.
 class QVWJQianghuaWindow final : public ui::GameNewWindow {
  public:
-  QVWJQianghuaWindow() { loadUIXml(); }
+  explicit QVWJQianghuaWindow(const General& general) : general_(general) { loadUIXml(); }
 
   void setData(const General& general) { general_ = general; }
 
@@ -24,7 +24,7 @@ class QVWJQianghuaWindow final : public ui::GameNewWindow {
     };
   }
 
-  General general_ = std::make_shared<Record>();
+  General general_;
   ui::TabSet tabs_{*this, "tabs", {"qv_ac_689", "qv_ac_690", "qv_ac_691"}};
   ui::TabPages pages_{*this,
                       tabs_,
@@ -36,7 +36,14 @@ class QVWJQianghuaWindow final : public ui::GameNewWindow {
 
 using namespace frame::steps;
 const frame::Windows strengthenRows{[](frame::WindowTable& table) {
-  table.page<QVWJQianghuaWindow>("qvwjqianghuawin").once(add).then(setGeneral, name, show, add);
+  // The first tab is made when the page is added, so the page needs its general before that.
+  const auto make = [](const core::WindowRequest& request) {
+    return std::make_unique<QVWJQianghuaWindow>(requestedGeneral(request));
+  };
+  table.page<QVWJQianghuaWindow>("qvwjqianghuawin")
+      .made(make)
+      .once(add)
+      .then(setGeneral, name, show, add);
 }};
 
 }  // namespace
