@@ -98,18 +98,16 @@ class QVWujiangWindow final : public ui::GameNewWindow {
     addListener(GET_WUJIANG_END, [this] { rebuild(); });
     addListener(CHANG_SELCET_WJ, [this](const General& general) { select(general); });
     addListener(CHAKAN_WJ, [this](const General& general) { view(general); });
-    addListener(actions::WJ_HUAN_ZB_END, [this](const General& general) {
-      if (!general || !isSelected(general->severid)) return;
-      sheet_.showGear(general, actions::getMe().packlib_new);
-      sheet_.showAttributes(general);
-    });
-    addListener(UI_WJ_CHUANCHENG, [this](const net::Reply& reply) {
-      if (isSelected(reply.integer("id"))) sheet_.showAttributes(selected_);
-    });
-    // A star-up may be answered after the player has come back from the strengthen page.
-    addListener(UI_WJ_SX, [this](const net::Reply&, std::int32_t id) {
-      if (isSelected(id)) sheet_.show(selected_, actions::getMe().packlib_new);
-    });
+    const auto redrawGeneral = [this](const General& general) {
+      if (general) redraw(general->severid);
+    };
+    const auto redrawNamed = [this](const net::Reply& reply) { redraw(reply.integer("id")); };
+    addListener(actions::WJ_HUAN_ZB_END, redrawGeneral);
+    addListener(UI_WJ_CHUANCHENG, redrawNamed);
+    // These replies may come after the player has returned from the strengthen page.
+    addListener(SHOW_GXZ_END, redrawGeneral);
+    addListener(UI_WJ_JJ, redrawNamed);
+    addListener(UI_WJ_SX, [this](const net::Reply&, std::int32_t id) { redraw(id); });
   }
 
   // The tent is cut off at the top; the scroll shrinks, and the buttons beside it close ranks.
@@ -163,7 +161,11 @@ class QVWujiangWindow final : public ui::GameNewWindow {
     ui("image_vacant")->setVisible(!general);
   }
 
-  bool isSelected(std::int32_t id) const { return selected_ && selected_->severid == id; }
+  // The selection stays, whichever general has changed.
+  void redraw(std::int32_t changed) {
+    if (selected_ && selected_->severid == changed)
+      sheet_.show(selected_, actions::getMe().packlib_new);
+  }
 
   void pointAtTheAddButton() {
     hint_ = &ui<ui::BrelNewButton>("button_98")->add<ui::HintEffect>("down");

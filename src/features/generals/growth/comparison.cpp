@@ -21,9 +21,9 @@ void Comparison::onInitUIComplete() {
 
 // All keeps to the lower edge. The backdrop loses its top, and the figures shrink where they stand.
 void Comparison::fit(double height) {
-  constexpr double DRAWN_FOR = 1200, FLOOR = 900, FIGURES = 820;
+  constexpr double DRAWN_FOR = 1200, FLOOR = 900, FIGURES = 820, HEADROOM = 24;
   const double cut = DRAWN_FOR - height;
-  const double scale = std::min(1.0, (FLOOR - cut) / FIGURES);
+  const double scale = std::min(1.0, (FLOOR - cut - HEADROOM) / FIGURES);
   setY(-cut);
   setClip(display::Rect{0, cut, 1080, height});
   for (const char* id : {"figure_now", "figure_next"}) {

@@ -22,13 +22,13 @@ class GeneralSheet : public ui::Block {
   platform::Signal<std::int32_t> slotTapped;  // an open one, from 1
 
   void show(const General& general, const model::PackItemLibQV& bag);  // null: an empty sheet
-  void showGear(const General& general, const model::PackItemLibQV& bag);
-  void showAttributes(const General& general);
   const model::PackItemLibQV::Row& pieceIn(std::int32_t slot) const { return worn_.at(slot - 1); }
 
  private:
   void bind();
   void showPerson(const General& general);
+  void showGear(const General& general, const model::PackItemLibQV& bag);
+  void showAttributes(const General& general);
   void showSlot(std::int32_t slot, bool open);
 
   Portrait* portrait_ = nullptr;
