@@ -16,15 +16,19 @@ void VadodiCenter::sendLabaMessage(const std::string& line, const std::string& /
 }
 
 void VadodiCenter::sendGameMessage(const std::string& msg) {
-  older("sendgamemsg").with("msg", msg).send();
+  older("sendgamemsg").with("msg", msg).answered([] { getInstance().getMessage("game"); }).send();
 }
 
 void VadodiCenter::sendGmMessage(const std::string& msg) {
-  older("sendgmmsg").with("msg", msg).send();
+  older("sendgmmsg").with("msg", msg).answered([] { getInstance().getMessage("gm"); }).send();
 }
 
 void VadodiCenter::sendFriendGameMessage(const std::string& fid, const std::string& msg) {
-  older("sendfriendgamemsg").with("fid", fid).with("msg", msg).send();
+  older("sendfriendgamemsg")
+      .with("fid", fid)
+      .with("msg", msg)
+      .answered([] { getInstance().getFriendMessage(); })
+      .send();
 }
 
 void VadodiCenter::sendClanMessage(const std::string& msg) {

@@ -5,6 +5,8 @@
 #include "core/memory.h"
 #include "core/town_events.h"
 #include "frame/layer.h"
+#include "model/gifts.h"
+#include "model/older_friends.h"
 
 namespace actions {
 namespace {
@@ -60,7 +62,8 @@ void getJSFirends(const std::string& jsdata) {
   Command("getJSFirends")
       .with("jsdata", jsdata)
       .answered([](const Reply& reply) {
-        if (const auto rows = reply.list("friend"); !rows.empty()) core::send(FRIEND_ROWS, rows);
+        if (const auto rows = reply.list("friend"); !rows.empty())
+          model::FriendLib::getInstance().loadFromJSObject(rows);
         core::send(FRIEND_FRAME_CHANGE);
         getGmData();
       })
@@ -76,7 +79,7 @@ void getGmData() {
 
 void getGiftList() {
   Command("getGiftList")
-      .answered([](const Reply& reply) { core::send(GIFT_ROWS, reply.list("gifts")); })
+      .answered([](const Reply& reply) { model::GiftLib::getInstance().init(reply.list("gifts")); })
       .send();
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "core/fields.h"
 #include "core/view_control.h"
@@ -10,9 +9,6 @@ namespace actions {
 
 // How the older town fetched its data, and visited friends. No screen of today sends these.
 
-// The rows of the replies, for the features that store friends and gifts.
-inline constexpr core::ViewEvent<const std::vector<core::Fields>&> FRIEND_ROWS{"friend_rows"};
-inline constexpr core::ViewEvent<const std::vector<core::Fields>&> GIFT_ROWS{"gift_rows"};
 inline constexpr core::ViewEvent<> FRIEND_FRAME_CHANGE{"FriendFrameChange"};
 inline constexpr core::ViewEvent<const platform::Json&> GM_DATA_CHANGE{"GMDATAChange"};
 

@@ -50,6 +50,7 @@ struct PublicData : Single<PublicData> {
   bool server_open = true;
   std::map<std::string, std::string> server_name_ar;
   std::string footlist;
+  bool yuekaDis = false;  // the server sells monthly and annual cards
   std::vector<std::string> setArr = std::vector<std::string>(7, "0");  // of the idle fight
   std::vector<std::string> setArrzhandou = setArr;                     // as they were at the entry
   std::int32_t wear_effect_speed = 50;

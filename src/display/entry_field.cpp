@@ -88,6 +88,12 @@ void EntryField::setMasked(bool masked) {
   refresh();
 }
 
+void EntryField::setMultiLine() {
+  multiLine_ = true;
+  shown_.setAlign(VAlign::Top);
+  refresh();
+}
+
 bool EntryField::focused() const {
   return toolkit_.focus == this;
 }
@@ -206,18 +212,23 @@ void EntryField::onTouch(TouchEvent& event) {
       openKeyboard();  // the player may have put the keyboard away
     else
       focus();
-    if (draft_.empty()) {
-      const double place = event.in(*this).x + scroll_;
-      const std::u32string_view text = text_;
-      const auto middle = [&](std::size_t from, std::size_t to) {
-        return (widthOf(text.substr(0, from)) + widthOf(text.substr(0, to))) / 2;
-      };
-      caret_ = 0;
-      while (caret_ < text.size() && middle(caret_, next(caret_)) < place) caret_ = next(caret_);
-      refresh();
-    }
+    if (draft_.empty()) placeCaret(event.in(*this));
   }
   Container::onTouch(event);
+}
+
+void EntryField::placeCaret(Point touched) {
+  const double line = linePitch_ > 0 ? std::max(0.0, touched.y + scroll_.y) / linePitch_ : 0;
+  const std::size_t index = std::min(static_cast<std::size_t>(line), lineStarts_.size() - 1);
+  const std::size_t start = lineStarts_[index];
+  const std::size_t end = index + 1 < lineStarts_.size() ? lineStarts_[index + 1] : text_.size();
+  const auto reach = [&](std::size_t to) {
+    return widthOf(std::u32string_view(text_).substr(start, to - start));
+  };
+  caret_ = start;
+  while (caret_ < end && (reach(caret_) + reach(next(caret_))) / 2 < touched.x + scroll_.x)
+    caret_ = next(caret_);
+  refresh();
 }
 
 void EntryField::setWidth(double width) {
@@ -239,15 +250,14 @@ void EntryField::draw(Painter& painter) const {
   Container::draw(painter);
   if (!focused()) return;
   const double size = shown_.style().size;
-  const double top = (shown_.height() - size) / 2;
-  const double begin = widthOf(std::u32string_view(text_).substr(0, caret_)) - scroll_;
   const Painter::Clip clip(painter, extent());
-  if (!draft_.empty())
-    painter.fill({begin, top + size, widthOf(draft_), CARET_WIDTH}, shown_.style().colour);
-  if (blinks_ % 2 == 0) {
-    const double caret = begin + widthOf(std::u32string_view(draft_).substr(0, draftCaret_));
-    painter.fill({caret, top, CARET_WIDTH, size}, shown_.style().colour);
-  }
+  const auto mark = [&](std::size_t at, double down, double width, double height) {
+    const Point place = placeOf(at);
+    painter.fill({place.x - scroll_.x, place.y - scroll_.y + down, width, height},
+                 shown_.style().colour);
+  };
+  if (!draft_.empty()) mark(caret_, size, widthOf(draft_), CARET_WIDTH);
+  if (blinks_ % 2 == 0) mark(caret_ + draftCaret_, 0, CARET_WIDTH, size);
 }
 
 double EntryField::widthOf(std::u32string_view characters) const {
@@ -258,16 +268,52 @@ double EntryField::widthOf(std::u32string_view characters) const {
   return width * shown_.style().size;
 }
 
+std::u32string EntryField::withDraft() const {
+  return std::u32string(text_).insert(caret_, draft_);
+}
+
+// The field breaks its lines itself, at any character, so that it knows where the caret stands.
+void EntryField::breakLines(std::u32string_view all) {
+  lineStarts_ = {0};
+  std::u32string lines;
+  double width = 0;
+  for (std::size_t at = 0; at < all.size(); ++at) {
+    const double advance = widthOf(all.substr(at, 1));
+    if (multiLine_ && width > 0 && width + advance > shown_.width() - CARET_WIDTH &&
+        !follows(all[at])) {
+      lineStarts_.push_back(at);
+      lines += U'\n';
+      width = 0;
+    }
+    lines += masked_ ? DOT : all[at];
+    width += advance;
+  }
+  shown_.setText(platform::toUtf8(lines));
+  if (multiLine_)
+    linePitch_ = std::max(shown_.style().size, shown_.textBounds().height / lineStarts_.size());
+}
+
+Point EntryField::placeOf(std::size_t at) const {
+  const auto start = std::ranges::upper_bound(lineStarts_, at) - 1;
+  const double lineHeight = multiLine_ ? linePitch_ : shown_.height();
+  return {widthOf(withDraft().substr(*start, at - *start)),
+          (start - lineStarts_.begin()) * lineHeight + (lineHeight - shown_.style().size) / 2};
+}
+
 void EntryField::refresh() {
-  std::u32string all = text_;
-  all.insert(caret_, draft_);
-  shown_.setText(platform::toUtf8(masked_ ? std::u32string(all.size(), DOT) : all));
+  const std::u32string all = withDraft();
+  breakLines(all);
   // Scrolls so that the caret is in view and as little of the field as possible is empty.
-  const double room = std::max(0.0, shown_.width() - CARET_WIDTH);
-  const double caret = widthOf(std::u32string_view(all).substr(0, caret_ + draftCaret_));
-  scroll_ = std::min(scroll_, std::max(0.0, widthOf(all) - room));
-  scroll_ = focused() ? std::clamp(scroll_, std::max(0.0, caret - room), caret) : 0;
-  shown_.setX(-scroll_);
+  const Point caret = placeOf(caret_ + draftCaret_);
+  if (multiLine_) {
+    scroll_.y = std::max(0.0, caret.y + linePitch_ - shown_.height());
+  } else {
+    const double room = std::max(0.0, shown_.width() - CARET_WIDTH);
+    scroll_.x = std::min(scroll_.x, std::max(0.0, widthOf(all) - room));
+    scroll_.x = std::clamp(scroll_.x, std::max(0.0, caret.x - room), caret.x);
+  }
+  if (!focused()) scroll_ = {};
+  shown_.moveTo(-scroll_.x, -scroll_.y);
   blinks_ = 0;
   blinking_.stop();
   if (focused()) blinking_.start();

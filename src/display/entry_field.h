@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "display/container.h"
 #include "display/text.h"
@@ -12,7 +13,7 @@ namespace display {
 
 class Toolkit;
 
-// A line of text that the player types. One field at a time has the focus: it opens the device's
+// Text that the player types. One field at a time has the focus: it opens the device's
 // keyboard and takes what comes from it. A touch gives the focus; the Done key, or a touch
 // elsewhere, ends it.
 class EntryField final : public Container {
@@ -29,6 +30,7 @@ class EntryField final : public Container {
   void setLimit(std::size_t units);          // UTF-16 units, as servers count
   void setAllowed(std::string_view ranges);  // such as "0-9A-Z"; all characters when empty
   void setMasked(bool masked);               // a password: shows dots
+  void setMultiLine();  // the text begins at the top, and wraps instead of scrolling sideways
 
   void focus();
   void unfocus();
@@ -53,6 +55,10 @@ class EntryField final : public Container {
   std::size_t next(std::size_t at) const;
   std::size_t previous(std::size_t at) const;
   double widthOf(std::u32string_view characters) const;
+  std::u32string withDraft() const;
+  void breakLines(std::u32string_view all);
+  Point placeOf(std::size_t at) const;  // of a caret's upper end, before scrolling
+  void placeCaret(Point touched);
   void refresh();
 
   Toolkit& toolkit_;
@@ -64,7 +70,10 @@ class EntryField final : public Container {
   std::size_t limit_ = static_cast<std::size_t>(-1);
   std::u32string allowed_;
   bool masked_ = false;
-  double scroll_ = 0;  // of what is longer than the field
+  bool multiLine_ = false;
+  std::vector<std::size_t> lineStarts_{0};
+  double linePitch_ = 0;
+  Point scroll_{};  // of what is larger than the field
   platform::Timer blinking_;
   int blinks_ = 0;
 };

@@ -119,8 +119,9 @@ void ownTactics(MyGameData& data, const Fields& reply) {
 void othersTactics(MyGameData&, const Fields& reply) {
   WarSkillLibQV& skills = WarSkillLibQV::getInstance();
   skills.initFriendList();
-  for (const Fields& entry : reply.list("jn"))
-    tactic(entry, [&](std::int32_t id) { return skills.getFriendById(id); });
+  for (const Fields& entry : reply.list("jn"))  // a tactic that the table lacks is left out
+    if (skills.getXMLData(entry.real("jid")))
+      tactic(entry, [&](std::int32_t id) { return skills.getFriendById(id); });
 }
 
 void meridians(MyGameData& data, const Fields& reply) {
@@ -145,6 +146,10 @@ void generals(MyGameData& data, const Fields& reply) {
 
 void giftCodes(MyGameData&, const Fields& reply) {
   JData::getInstance().excode = reply.integer("excode");
+}
+
+void cardsOnSale(MyGameData&, const Fields& reply) {
+  core::PublicData::getInstance().yuekaDis = reply.integer("open_card") == 1;
 }
 
 void clockCheck(MyGameData&, const Fields& reply) {
@@ -337,6 +342,7 @@ constexpr KeyRow KEY_ROWS[] = {
     {"isAccele", clockCheck, PRESENT | OWN},
     {"Accelenum", clockCheckLimit, PRESENT | OWN},
     {"excode", giftCodes, PRESENT | OWN},
+    {"open_card", cardsOnSale, OWN},
     {"xlinfo", training, PRESENT | OWN},
     {"zbWings", &Info::zbWings, PRESENT},
     {"zbWings", ownWings, PRESENT | OWN},

@@ -3,6 +3,7 @@
 #include "model/canned_records.h"
 #include "model/dark_gold.h"
 #include "model/exchanges.h"
+#include "model/friends.h"
 #include "model/general.h"
 #include "model/items.h"
 #include "model/levels.h"
@@ -40,6 +41,7 @@ void registerSharedTables(Tables& tables) {
   registerRechargeTables(tables);
   registerCannedRecords(tables);
   registerWingTables(tables);
+  registerFriendStores(tables);
 }
 
 }  // namespace model

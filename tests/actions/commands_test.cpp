@@ -1,6 +1,8 @@
 #include "actions/older_town.h"
 #include "core/entry_events.h"
 #include "frame/top_alert_frame.h"
+#include "model/gifts.h"
+#include "model/older_friends.h"
 #include "model/tasks.h"
 #include "support/command_fixture.h"
 #include "support/server.h"
@@ -146,8 +148,11 @@ TEST_F(CommandsTest, FriendsLeadToTheGiftsEvenWhereTheStepBetweenFails) {
   EXPECT_EQ(commands(), "getJSFirends&jsdata=a%26b ");
   answer(R"({"friend":[{"sid":8}]})");
   answer(R"({"errorNum":9000})");
-  answer(R"({"gifts":[]})");
-  EXPECT_EQ(sent(), "friend_rows FriendFrameChange gift_rows ");
+  answer(R"({"gifts":[{"id":3}]})");
+  EXPECT_TRUE(sent().starts_with("FriendFrameChange "));
+  EXPECT_TRUE(model::FriendLib::getInstance().getItem("8"));
+  EXPECT_TRUE(model::GiftLib::getInstance().getGiftData(3));
+  logged();  // no window has the name that the gifts ask for
 }
 
 // Entering the game, with stand-ins for its first pages.

@@ -85,6 +85,7 @@ TEST_F(ChatPartnersTest, AFaceLeadsToThePlayersPageAndHisChatClosesTheList) {
   answer(R"({"ret":0,"info":{"sid":"3","level":38,"chenghao":{}}})");
   filesCome();
   EXPECT_TRUE(dialog("chakanfriendinfo"));
+  logged();  // a stand-in can't take the page's data
   EXPECT_EQ(session.getOtherData().info.level, 38);
 
   core::send(core::OPEN_WAR, core::Fields());

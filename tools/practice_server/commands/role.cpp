@@ -19,8 +19,11 @@ COMMAND(getuserinfo) {
   if (!other) return {{"ret", 1}};
   Json info = other->role;
   info["stime"] = call.now;
-  info["toki"] = info["tokeni"];  // two things have another name in a profile
-  info["failt"] = info["failtime"];
+  info["failt"] = info["failtime"];  // two things have another name in a profile
+  info["toki"] = Json::array();      // the page would show a spare token as if it were worn
+  for (const Json& token : other->role.at("tokeni"))
+    if (token.at("isuse") == 1) info["toki"].push_back(token);
+  for (const char* his : {"tokeni", "packdata", "gems", "taski"}) info.erase(his);
   return {{"info", info}};
 }
 

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/fields.h"
+#include "core/single.h"
+#include "model/tables.h"
+
+namespace model {
+
+struct FriendData {
+  std::int32_t index = 0;  // his place in the order of loading
+  std::string UID{}, SNSID{};
+  std::int32_t guildid = 0;
+  double zhanli = 0;
+  std::string username{};
+  std::string faceurl{};  // the number of his face
+  std::int32_t vip = 0;
+  std::string id{};  // of his role
+  std::int32_t level = 0;
+  std::int32_t online = 0;
+  std::int32_t qinmi = 0;                     // intimacy
+  std::int32_t yuanzhuV3 = 0, yuanzhuV6 = 0;  // the two aids of grain to him; 0: still open
+
+  static FriendData fromRow(const core::Fields& row);  // of a reply; the aids are left at 0
+  static FriendData read(const core::Fields& event);   // a script gives a row as "data" or "info"
+
+  std::string toString() const;  // "id,UID,level,username,faceurl,guildid"
+  void strTodata(std::string_view text);
+};
+
+using FriendsById = std::map<std::string, FriendData>;
+
+// Those with a VIP level first, the highest in front; then the others by their level.
+std::vector<FriendData> inDisplayOrder(const FriendsById& friends);
+
+// The player's friends, as the last list from the server and his later changes have left them.
+class FriendLibQV : public core::Single<FriendLibQV> {
+ public:
+  FriendLibQV() : Single("Create StaticObjectList Faild!") {}
+
+  void loadFromObject(const std::vector<core::Fields>& rows);  // in place of all that it held
+  void addObject(const core::Fields& row);
+  void removeItem(const std::string& id) { friends_.erase(id); }
+  void freedata() { friends_.clear(); }  // the next role has other friends
+
+  const FriendData* getItem(const std::string& id) const;  // or null
+  std::vector<FriendData> getItemArray() const { return inDisplayOrder(friends_); }
+  std::int32_t getTotal() const { return static_cast<std::int32_t>(friends_.size()); }
+
+  // The roles that he has applied to today, stored on the device as ",12,,112,".
+  static std::string getApplyClient();
+  static void saveapply2client(const std::string& id);
+  static void removeapply(const std::string& id);
+
+ private:
+  FriendData& add(const core::Fields& row);
+
+  FriendsById friends_;
+};
+
+// The name under which the device stores something for one day.
+std::string deviceDay();  // 20260105
+
+void registerFriendStores(Tables& tables);  // this one, the older town's, and the team's
+
+}  // namespace model
