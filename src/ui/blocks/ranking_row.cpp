@@ -63,6 +63,17 @@ RankingRow::RankingRow(double width, FaceButton::LookAt lookAt)
   show({.place = -1});
 }
 
+void RankingRow::addServerColumn() {
+  constexpr double SERVER = 140, NARROW_VALUE = 180, GAP = 10;
+  const double serverLeft = odd_.area().width - SERVER - 16;
+  server_ = &addSingleLine(*this, {serverLeft, 0, SERVER, HEIGHT}, 38, INK);
+  value_.setAlign(HAlign::Center);
+  value_.setWidth(NARROW_VALUE);
+  value_.setX(serverLeft - GAP - NARROW_VALUE);
+  name_.setWidth(value_.x() - NAME_LEFT);
+  note_.setWidth(name_.width());
+}
+
 void RankingRow::show(const Entry& entry) {
   odd_.setVisible(entry.place % 2 != 0);
   even_.setVisible(!odd_.visible());
@@ -77,6 +88,7 @@ void RankingRow::show(const Entry& entry) {
   name_.setText(entry.name);
   note_.setText(entry.note);
   value_.setText(entry.value);
+  if (server_) server_->setText(entry.server);
   name_.setY((HEIGHT - NAME - (entry.note.empty() ? 0 : NOTE)) / 2);
   note_.setY(name_.y() + NAME);
 }

@@ -33,10 +33,13 @@ class RankingRow : public display::Container {
     std::string note{};                  // below the name, such as a server or a legion
     std::optional<PlayerFace> player{};  // none for a legion or a team
     std::int32_t nation = 0;             // of a legion or a team; shown in the face's place
+    std::string server{};                // shown only by a row that has that column
   };
 
   explicit RankingRow(double width = 940, FaceButton::LookAt lookAt = {});
 
+  // Narrows the name, to centre the value around x = 684 and the server around 854 in a row of 940.
+  void addServerColumn();
   void show(const Entry& entry);
 
  private:
@@ -45,6 +48,7 @@ class RankingRow : public display::Container {
   FaceButton& face_;
   display::Image& nation_;
   BrelNewText &name_, &note_, &value_;
+  BrelNewText* server_ = nullptr;
 };
 
 }  // namespace ui

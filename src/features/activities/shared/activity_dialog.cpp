@@ -10,6 +10,7 @@ namespace activities {
 namespace {
 
 constexpr double BOARD_FROM_FOOT = 91;  // the middle of a title's board lies on the frame's edge
+constexpr std::size_t ABOVE_THE_BACKGROUND = 1;
 constexpr double HIGHEST_RISE = 281 - BOARD_FROM_FOOT;
 
 }  // namespace
@@ -65,7 +66,7 @@ void ActivityDialog::scene(const std::string& picture) {
     if (scene_) scene_->removeFromParent();
     auto image = std::make_unique<display::Image>(painted);
     scene_ = image.get();
-    ui<ui::BrelPanel>("scene")->add(std::move(image), 0);
+    ui<ui::BrelPanel>("scene")->add(std::move(image), ABOVE_THE_BACKGROUND);
   });
 }
 
