@@ -1,4 +1,5 @@
 #include "core/entry_events.h"
+#include "display/image.h"
 #include "support/dead_ends.h"
 
 namespace {
@@ -71,6 +72,21 @@ TEST_F(ActivitiesPlayedTest, TheSevenDayPackIsBoughtOnceAndItsDaysArriveWithTheG
   EXPECT_EQ(text("qvhd7daywin", "buy_btn"), "已购买");
   EXPECT_EQ(lastReply("s_hd_hebdo_open").integer("get"), 2);
   expectToAgreeWithTheServer();
+}
+
+TEST_F(ActivitiesPlayedTest, APagesTitleAndSceneAreGivenBackWhenItCloses) {
+  enter();
+  tap("mainwin", "activity_1010");
+  until([this] { return shows("qvhdzhekouwin", "zhekkou_title"); });
+  until([this] { return shows("qvhdzhekouwin", "activity_discount"); });
+  const auto sheetOf = [this](const char* picture) {
+    return std::weak_ptr(part<display::Image>("qvhdzhekouwin", picture).texture().sheet);
+  };
+  const auto title = sheetOf("zhekkou_title"), scene = sheetOf("activity_discount");
+  tap("qvhdzhekouwin", "close_btn");
+  pass(std::chrono::seconds{1});
+  EXPECT_TRUE(title.expired());
+  EXPECT_TRUE(scene.expired());
 }
 
 std::function<void(Play&)> openingOf(const char* window) {

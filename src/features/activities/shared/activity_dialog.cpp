@@ -61,11 +61,12 @@ void ActivityDialog::title(Title title) {
 }
 
 void ActivityDialog::scene(const std::string& picture) {
-  sceneFile_.load("big", picture, "jpg", [this](const display::Texture& painted) {
+  sceneFile_.load("big", picture, "jpg", [this, picture](const display::Texture& painted) {
     if (!painted || disposed()) return;
     if (scene_) scene_->removeFromParent();
     auto image = std::make_unique<display::Image>(painted);
     scene_ = image.get();
+    scene_->setName(picture);
     ui<ui::BrelPanel>("scene")->add(std::move(image), ABOVE_THE_BACKGROUND);
   });
 }
