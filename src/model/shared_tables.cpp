@@ -7,6 +7,7 @@
 #include "model/general.h"
 #include "model/items.h"
 #include "model/levels.h"
+#include "model/lost_books.h"
 #include "model/meridian_grades.h"
 #include "model/names.h"
 #include "model/offers.h"
@@ -27,6 +28,7 @@ void registerSharedTables(Tables& tables) {
   registerItemTables(tables);
   registerSuitTables(tables);
   registerDarkGoldTables(tables);
+  registerLostBookTables(tables);
   registerStageTables(tables);
   registerWarSkillTables(tables);
   registerMeridianTables(tables);

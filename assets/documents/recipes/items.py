@@ -4,11 +4,12 @@ import pathlib
 import xml.etree.ElementTree as xml
 
 import generals
+import suits
 import tactics
 
 PILL, BOOK, CHARM, TOKEN, SOUL_STONE, FRAGMENT, ORE, CHEST = 3, 4, 6, 7, 9, 12, 13, 16
-SOUL, GENERAL_GEAR, FESTIVAL, GIFT_PACK, STUNT_BOOK, MATERIAL = 21, 22, 23, 24, 27, 29
-VALUABLE, KEEPSAKE, SOUL_PACK = 26, 32, 33
+SOUL, GENERAL_GEAR, FESTIVAL, GIFT_PACK, STUNT_BOOK, LOST_BOOK = 21, 22, 23, 24, 27, 29
+MATERIAL, RECIPE, VALUABLE, KEEPSAKE, SOUL_PACK = 1, 10, 26, 32, 33
 
 DOCUMENTS = pathlib.Path(__file__).resolve().parent.parent
 
@@ -97,8 +98,8 @@ SINGLE = [
     (21127, MATERIAL, 4, 500, '悬赏信物', '悬赏要的东西一时凑不齐，可用它抵上。'),
     (21128, MATERIAL, 4, 500, '功勋令', '授予部将，增加功勋，功勋满则升官。'),
     (21129, FRAGMENT, 3, 100, '招财币', '投给招财猫，它会向你招招手。'),
-    (21130, MATERIAL, 3, 300, '兵法心得', '前人写在书页边上的小字，兵法与计略修至十级时用得着。'),
-    (21131, MATERIAL, 4, 800, '兵法精要', '去尽浮词，只余要害，阵法修至十级时用得着。'),
+    (21130, LOST_BOOK, 3, 300, '兵法心得', '前人写在书页边上的小字，兵法与计略修至十级时用得着。'),
+    (21131, LOST_BOOK, 4, 800, '兵法精要', '去尽浮词，只余要害，阵法修至十级时用得着。'),
     (21132, MATERIAL, 5, 2000, '兵法真解', '言尽于此，意在言外，天书修至十级时用得着。'),
     (21133, MATERIAL, 3, 200, '灵羽', '轻若无物，为翅膀升级所用。'),
     (21134, MATERIAL, 4, 500, '凤翎', '余温尚在，为翅膀进阶所用。'),
@@ -199,6 +200,20 @@ def books():
                         'number4': 10 * quality, 'resname': 20200 + kind})
 
 
+def forging_recipes():
+    """One for each part of a set. Its numbers are the gear, the iron, a gem and the silver."""
+    for _, level, sets in suits.pages():
+        for number, name, (quality, positions) in sets:
+            for part, position in enumerate(positions, 1):
+                title = name.removesuffix('套装') + suits.POSITIONS[position - 1]
+                yield material(60000 + 10 * (number % 1000) + part, RECIPE, quality, 20 * level, f'{title}图',
+                               f'{level}级{name}的图样，依图锻造，可使一件{suits.POSITIONS[position - 1]}归入此套。',
+                               {'resname': f'recipe_{quality}{position}', 'grade': level, 'skillid': number,
+                                'neednum': len(positions), 'number1': suits.piece(level, quality, position),
+                                'number2': 4 * level * (quality - 3), 'number4': 1000 * level * (quality - 3),
+                                'number3': 20016 + 10 * (quality - 4) + position % 4})
+
+
 def stunt_books():
     """One for each stunt; what it is called and does stands among the texts."""
     texts = {text.get('id'): text.get('text') for text in xml.parse(DOCUMENTS / 'Game_langxml.xml').iter('item')}
@@ -227,7 +242,7 @@ def gift_packs(title_of):
 
 def rows():
     first = [*hero_gear(), *generals_gear(), *gems(), *(material(*row) for row in SINGLE), *books(),
-             *ores(), *soul_stones(), *souls(), *stunt_books()]
+             *ores(), *soul_stones(), *souls(), *forging_recipes(), *stunt_books()]
     return first + list(gift_packs({row['id']: row['title'] for row in first}))
 
 

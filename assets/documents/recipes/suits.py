@@ -27,14 +27,18 @@ def pages():
         yield page, 25 + 5 * page, sets
 
 
+def piece(level, quality, position):
+    """The item that is this part. Pages above the catalogue take its highest gear."""
+    return 10000 + 100 * (min(level, items.HIGHEST) // 5) + 10 * quality + position
+
+
 def parts():
-    """Key, name, level, the set's name, item and bonus. Pages above the catalogue take its highest gear."""
+    """Key, name, level, the set's name, item and bonus."""
     for _, level, sets in pages():
-        block = min(level, items.HIGHEST) // 5
         for number, name, (quality, positions) in sets:
             for count, (position, (attribute, points)) in enumerate(zip(positions, BONUSES), 1):
                 yield (100 * number + count, POSITIONS[position - 1], level, name,
-                       10000 + 100 * block + 10 * quality + position, f'{count}件：{attribute}+{points * level}')
+                       piece(level, quality, position), f'{count}件：{attribute}+{points * level}')
 
 
 def gallery():

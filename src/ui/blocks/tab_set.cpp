@@ -3,11 +3,6 @@
 #include "core/language.h"
 
 namespace ui {
-namespace {
-
-constexpr double TAB_GAP = 8;
-
-}  // namespace
 
 TabSet::TabSet(Window& owner, std::string panel, std::vector<std::string> keys, Skin skin)
     : Block(owner), skin_(skin) {
@@ -15,11 +10,11 @@ TabSet::TabSet(Window& owner, std::string panel, std::vector<std::string> keys, 
 }
 
 void TabSet::addButtons(BrelPanel& panel, const std::vector<std::string>& keys) {
-  const double pitch = (panel.area().width + TAB_GAP) / static_cast<double>(keys.size());
+  const double pitch = (panel.area().width + skin_.gap) / static_cast<double>(keys.size());
   for (std::size_t index = 0; index < keys.size(); ++index) {
     auto& button = panel.add<BrelNewButton>(skin_.plain, core::Language::getstr(keys[index]));
     button.setName("tab" + std::to_string(index));
-    button.resize(pitch - TAB_GAP, panel.area().height);
+    button.resize(pitch - skin_.gap, panel.area().height);
     button.setX(pitch * static_cast<double>(index));
     button.fontSize(45);
     owner_.onTap(button, [this, index] { choose(index); });

@@ -15,6 +15,7 @@ class TabSet : public Block {
   struct Skin {
     const char* plain;
     const char* chosen;
+    double gap = 8;  // between two tabs
   };
   static constexpr Skin LARGE{"AbuttonTab", "AbuttonTabSelected"};    // 230 by 90
   static constexpr Skin SMALL{"AbuttonTabs", "AbuttonTabSelecteds"};  // 182 by 75

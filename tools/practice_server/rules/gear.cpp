@@ -15,6 +15,7 @@ constexpr std::pair<int, double> HERO_GEAR[] = {{10, 0.16}, {9, 0.16}, {17, 0.07
                                                 {11, 0.22}, {5, 1.2},  {15, 0.04}};
 constexpr std::pair<int, double> GENERAL_GEAR[] = {{1, 0.03}, {2, 0.04}, {4, 0.04}, {3, 0.04}};
 constexpr int FURTHER_ATTRIBUTES[] = {1, 2, 3, 4, 13, 14, 15, 16};
+constexpr int SPECIAL_ATTRIBUTES[] = {18, 19, 20, 21, 24, 26}, DARK_GOLD_RATES[] = {40, 41, 42, 43};
 
 Json makeToken(int id, int item) {
   return {{"id", id},   {"tokid", item}, {"stone", "0,0,0,0,0,0,0"}, {"tokexp", 0},
@@ -47,7 +48,23 @@ Json makeGear(Player& player, int item, Chance& chance) {
     row["zd" + std::to_string(n)] = FURTHER_ATTRIBUTES[(first + n) % std::size(FURTHER_ATTRIBUTES)];
     row["zdv" + std::to_string(n)] = roll(0.03);
   }
+  giveSpecialAttribute(row);
+  if (kind.kind == Item::HeroGear && kind.quality == 5 && id % 3 == 0)
+    row["anjin"] = joined(main, 1, 0, roll(share / 3)) + "|0|" + rollDarkGoldLine(item, chance);
   return row;
+}
+
+void giveSpecialAttribute(Json& row) {
+  const Item& kind = ITEMS.at(row.at("itemid"));
+  if (row.contains("sxid") || kind.quality < (kind.kind == Item::HeroGear ? 4 : 5)) return;
+  row["sxid"] = SPECIAL_ATTRIBUTES[row.at("id").get<int>() % std::size(SPECIAL_ATTRIBUTES)];
+}
+
+std::string rollDarkGoldLine(int item, Chance& chance) {
+  if (chance.happens(25)) return joined(chance.oneOf(DARK_GOLD_RATES), 0, 1 + chance.below(5), 0);
+  const int attribute = chance.oneOf(FURTHER_ATTRIBUTES);
+  return joined(attribute, 0, 0,
+                1 + static_cast<int>(ITEMS.at(item).score * chance.between(0.01, 0.04)));
 }
 
 Json& needGear(Player& player, std::int64_t id, int ret) {

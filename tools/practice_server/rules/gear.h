@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "practice_server/world.h"
 
@@ -12,6 +13,10 @@ int newRowId(Player& player);
 
 // A new row of this item, with rolled attributes. It isn't in the bag until it is given.
 Json makeGear(Player& player, int item, Chance& chance);
+
+// A piece that can be enhanced needs its `sxid` beforehand, for no reply to an enhancement has one.
+void giveSpecialAttribute(Json& row);
+std::string rollDarkGoldLine(int item, Chance& chance);  // one that refining may change
 
 // The row with this id among the hero's and the generals' gear. Refuses if there is none.
 Json& needGear(Player& player, std::int64_t id, int ret = 1);

@@ -201,4 +201,16 @@ std::string gemTriples(const Player& player, const std::map<int, std::int64_t>& 
   return triples;
 }
 
+std::vector<std::string> freeGems(Call& call, const Json& gear) {
+  constexpr const char* LUCK_BY_LAST_DIGIT[] = {"tsxyz", "polxyz", "zlxyz", "wlxyz"};  // from 6
+  std::vector<std::string> told;
+  for (const Good& gem : gemsIn(gear)) {
+    const int luck = gear.value(LUCK_BY_LAST_DIGIT[gem.id % 10 - 6], 0);
+    give(call, {gem});
+    setGemLuck(call.player, gem.id, std::max(luck, gemLuck(call.player, gem.id)));
+    told.push_back(joined(gem.id, luck));
+  }
+  return told;
+}
+
 }  // namespace practice

@@ -62,4 +62,8 @@ std::string pairsOf(const std::map<int, std::int64_t>& counts);  // "21104,2,211
 // "20076,1,0|20067,1,900": each gem with this count and the luck that his stack has now.
 std::string gemTriples(const Player& player, const std::map<int, std::int64_t>& gems);
 
+// Gives him the gems of a piece that is used up, and returns each as "gem,luck". A stack keeps the
+// higher of its own luck and the gem's.
+std::vector<std::string> freeGems(Call& call, const Json& gear);
+
 }  // namespace practice

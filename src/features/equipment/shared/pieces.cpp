@@ -26,6 +26,13 @@ bool holdsGems(const model::PackItemDataQV& piece) {
                              [](std::string_view gem) { return core::toInteger(gem) != 0; });
 }
 
+std::int32_t wearerOf(const model::PackItemDataQV& piece) {
+  for (const auto& general : actions::getMe().QVWujiangLis)
+    for (const std::int32_t worn : {general->zb1, general->zb2, general->zb3, general->zb4})
+      if (worn == piece.id) return general->severid;
+  return 0;
+}
+
 void openInlay(const Piece& piece) {
   core::openWindow(piece->status == 0 ? "qvbaoshixqwin" : "qvbaoshixqwinin", piece);
 }
