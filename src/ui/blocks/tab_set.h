@@ -10,13 +10,15 @@
 
 namespace ui {
 
+struct TabSkin {
+  const char* plain;
+  const char* chosen;
+  double gap = 8;  // between two tabs
+};
+
 class TabSet : public Block {
  public:
-  struct Skin {
-    const char* plain;
-    const char* chosen;
-    double gap = 8;  // between two tabs
-  };
+  using Skin = TabSkin;
   static constexpr Skin LARGE{"AbuttonTab", "AbuttonTabSelected"};    // 230 by 90
   static constexpr Skin SMALL{"AbuttonTabs", "AbuttonTabSelecteds"};  // 182 by 75
   static constexpr Skin LOW{"AbuttonTabfr", "AbuttonTabSelectedfr"};  // 180 by 70
