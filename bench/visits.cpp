@@ -80,15 +80,10 @@ void visiting_every_window(benchmark::State& state) {
 }
 BENCHMARK(visiting_every_window)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
-// A frame of the bag while 200 pieces of gear, or 300 stacks, go by.
-void scrolling_the_full_bag(benchmark::State& state, const char* tab, const char* grid) {
-  Play play;
-  play.enter();
-  bag_taps::cramTheBag();
-  play.open("pack");
-  play.tap("pack", tab);
+// The frames of a window while the list in this panel scrolls.
+void measureScrolling(benchmark::State& state, Play& play, const char* window, const char* panel) {
   display::Scroller* list = nullptr;
-  for (auto* child : play.part<display::Container>("pack", grid).children())
+  for (auto* child : play.part<display::Container>(window, panel).children())
     if (!list) list = dynamic_cast<display::Scroller*>(child);
   app::Client& client = play.client();
   const auto scroll = [&] {
@@ -100,11 +95,35 @@ void scrolling_the_full_bag(benchmark::State& state, const char* tab, const char
                            1000);
   state.counters["calls"] = double(client.renderer.counts().drawCalls);
 }
+
+// A frame of the bag while 200 pieces of gear, or 300 stacks, go by.
+void scrolling_the_full_bag(benchmark::State& state, const char* tab, const char* grid) {
+  Play play;
+  play.enter();
+  bag_taps::cramTheBag();
+  play.open("pack");
+  play.tap("pack", tab);
+  measureScrolling(state, play, "pack", grid);
+}
 BENCHMARK_CAPTURE(scrolling_the_full_bag, gear, "tab0", "containerlist")
     ->UseManualTime()
     ->Iterations(1)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(scrolling_the_full_bag, items, "tab1", "container_itemlist")
+    ->UseManualTime()
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
+
+void scrolling_500_pieces_to_smelt(benchmark::State& state) {
+  Play play;
+  play.enter();
+  for (int id = 50'000; id < 50'500; ++id)
+    play.me().packlib_new.setData({core::Fields(platform::Json{
+        {"id", id}, {"itemid", 11211 + id % 5 * 10 + id % 9}, {"zd", 9}, {"zdv", id % 400}})});
+  play.open("qvronglianxuanzb", 6);
+  measureScrolling(state, play, "qvronglianxuanzb", "bg_zbinfo");
+}
+BENCHMARK(scrolling_500_pieces_to_smelt)
     ->UseManualTime()
     ->Iterations(1)
     ->Unit(benchmark::kMillisecond);

@@ -43,7 +43,7 @@ const Visits smithyVisits{{
      .then = [](Play& play) { play.tap(PAGE, "item_60103"); }},
     {.window = PAGE, .name = "no_book", .data = LOST_BOOKS},
     {.window = PAGE, .name = "book", .data = LOST_BOOKS, .then = picking("item_20212")},
-    {.window = PAGE, .name = "book_short", .data = LOST_BOOKS, .then = picking("item_20225")},
+    {.window = PAGE, .name = "book_short", .data = LOST_BOOKS, .then = picking("item_20211")},
     {.window = "qvronglianxuanzb",
      .data = 6,
      .then = [](Play& play) { play.tap("qvronglianxuanzb", "btn_chuan"); }},
