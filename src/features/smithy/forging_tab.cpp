@@ -82,7 +82,8 @@ class QVDuanzaoWin final : public SmithyTab {
 
   void setDuanzaoData() {
     const bool chosen = seletPackData_ != nullptr;
-    for (const char* id : {"compt_10", "compt_11", "compt_12", "compt_15"})
+    for (const char* id :
+         {"compt_5", "compt_10", "compt_11", "compt_12", "compt_15", "compt_16", "compt_19"})
       ui(id)->setVisible(chosen);
     gear_.clear();
     if (chosen)
@@ -104,10 +105,10 @@ class QVDuanzaoWin final : public SmithyTab {
     write("compt_15", std::to_string(recipe.silver));
     write("text_static1", item.title);
 
-    std::string bonuses;
+    std::vector<std::string> bonuses;
     for (const auto& part : model::SuitLib::getInstance().getSuitList(recipe.set, recipe.parts))
-      bonuses += part->describe + " \n";
-    explain(bonuses, 0xDD0000);
+      bonuses.push_back(part->describe);
+    explain(core::join(bonuses, " \n"), 0xDD0000);
   }
 
   void showNoRecipe() {

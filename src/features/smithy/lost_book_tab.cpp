@@ -13,6 +13,8 @@ namespace {
 using core::Language;
 using model::YjbsData;
 
+constexpr const char* CAPTION_PANELS[] = {"compt_4", "compt_5", "compt_6"};
+
 // The scroll on which copies of a book, a material and a pill become a lost book.
 class QVyijuanbingshuxi final : public SmithyTab {
  public:
@@ -24,8 +26,7 @@ class QVyijuanbingshuxi final : public SmithyTab {
         {{"compt_3", "qv_ac_1258"}, {"txt_xiaohao", "qv_xiaohao"}, {"compt_btn", "qv_ac_1029"}});
     addInk("panel_ink", "QvBiguanbeijing", {100, 543, 867, 203});
     addInk("panel_ink", "Qvqinglongbg", {53, 75, 973, 636});
-    for (const char* caption : {"compt_4", "compt_5", "compt_6"})
-      addInk(caption, "QvBiguanbeijing", {0, 0, 280, 120});
+    for (const char* caption : CAPTION_PANELS) addInk(caption, "QvBiguanbeijing", {0, 0, 280, 120});
 
     onTap("btn_choice", [] { core::openWindow("qvlingwu"); });
     onTap("compt_btn", [this] { synthesise(); });
@@ -62,6 +63,7 @@ class QVyijuanbingshuxi final : public SmithyTab {
       ui(line + "a")->setVisible(false);
     }
     write("txt_coin", "0");
+    for (const char* caption : CAPTION_PANELS) ui(caption)->setVisible(false);
   }
 
   void setHechengDis(const Row& book) {
@@ -76,6 +78,7 @@ class QVyijuanbingshuxi final : public SmithyTab {
     write("compt_1", model::ItemLib::getInstance().id2name(product));
     write("compt_2", model::ItemLib::getInstance().id2fulltext(product));
 
+    for (const char* caption : CAPTION_PANELS) ui(caption)->setVisible(true);
     cailiaoBool_ = true;
     showCost(breach_, "txt_4", YjbsData::itemOf(recipe->breach), YjbsData::countOf(recipe->breach));
     showCost(book_, "txt_5", book->itemid, recipe->num);

@@ -1,3 +1,4 @@
+#include "../bag/taps.h"
 #include "core/convert.h"
 #include "support/dead_ends.h"
 
@@ -19,16 +20,9 @@ auto openingOn(const char* window, std::int32_t id) {
   return [=](Play& play) { play.open(window, pieceOf(id)); };
 }
 
-void tapInTheBag(Play& play, const char* item) {
-  play.goHome();
-  play.tap("bar", "btPackn");
-  play.tap("pack", "tab1");
-  play.tap("pack", item);
-}
-
 void toTheCharms(Play& play) {
-  tapInTheBag(play, "item_21100");
-  play.tap("alert", "cancel_btn");
+  play.goHome();
+  bag_taps::opening(21100, "L")(play);
 }
 
 void enhanceCheaply(Play& play) {
@@ -62,7 +56,7 @@ TEST_F(CraftsPlayedTest, TheVeteranEnhancesToTheLimitComposesCharmsAndReadsAllHi
   toTheCharms(*this);
   tap(COMPOSING, "zhuanhua_btn");
   EXPECT_EQ(me().getPackCount(21101), charms + 1);
-  tap("pack", "item_21104");
+  bag_taps::tapItem(*this, 21104);
   tap(SCROLLS, "btn_quanbu");
   EXPECT_EQ(me().getPackCount(21104), 0);
   expectToAgreeWithTheServer();
@@ -129,7 +123,11 @@ const DeadEnd CRAFTS_COMMANDS[] = {
      .send = [](Play& play) { play.tap(COMPOSING, "zhuanhua_btn"); }},
     {.command = "s_use_canjuan",
      .window = SCROLLS,
-     .reach = [](Play& play) { tapInTheBag(play, "item_21104"); },
+     .reach =
+         [](Play& play) {
+           play.goHome();
+           bag_taps::opening(21104)(play);
+         },
      .send = [](Play& play) { play.tap(SCROLLS, "btn_shiyong"); }},
     {.command = "dz_zy",
      .window = TRANSFER,

@@ -48,7 +48,7 @@ TEST_F(CraftsTest, AGeneralsGearIsEnhancedForGoldAndStaysInItsSlot) {
   const auto general = generalWearing(5);
   info.money = 99;
   core::openWindow("qvzbdianhuawin", piece);
-  EXPECT_FALSE(named(stage, "bt_selct4").isShown());
+  EXPECT_FALSE(shownAs(stage, "bt_selct4"));
   tapOn("bt_selct1");
   EXPECT_EQ(outcomeOf("btn_dianhua"), said("qv_ac_670"));
   info.money = 100;
@@ -108,7 +108,7 @@ TEST_F(CraftsTest, LocksRaiseThePriceAndOneLineStaysOpen) {
   info.hd_info_zhekou = {"0", "0", "0", "0", "0", "0.8"};
   info.money = 147;
   core::openWindow("zhbeixilianWin", piece);
-  EXPECT_EQ(named(stage, "pan_shuxing").y(), named(stage, "pan_suo").y());
+  EXPECT_EQ(named(stage, "pan_shuxing").y(), dialog("zhbeixilianWin")->ui("pan_suo")->y());
   tapOn("btn_xuan1");
   tapOn("btn_xuan2");
   EXPECT_EQ(texts({"moneytext"}), "147.2 ");

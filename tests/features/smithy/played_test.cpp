@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "features/smithy/commands.h"
+#include "../bag/taps.h"
 #include "support/dead_ends.h"
 
 namespace {
@@ -138,10 +138,7 @@ TEST_F(SmithyPlayedTest, TheVeteranForgesARecipeFromHisBagMovesTheSetAndMakesALo
   enter();
   const auto forged = me().packlib_new.getItembyphpid(2011),
              twin = me().packlib_new.getItembyphpid(2012);
-  tap("bar", "btPackn");
-  tap("pack", "tab1");
-  tap("pack", "item_60094");
-  tap("alert", "ok_btn");
+  bag_taps::opening(60094, "R")(*this);
   forgeTheNecklace(*this);
   EXPECT_EQ(std::tie(forged->effect, forged->effect_num), std::tuple(1009, 5));
 
@@ -159,6 +156,14 @@ TEST_F(SmithyPlayedTest, TheVeteranForgesARecipeFromHisBagMovesTheSetAndMakesALo
   EXPECT_EQ(std::tie(forged->effect, twin->effect), std::tuple(0, 1009));
   EXPECT_TRUE(dialogs().empty());
   expectToAgreeWithTheServer();
+}
+
+TEST_F(SmithyPlayedTest, ABookOfALearntTacticLeadsToTheSeclusionTab) {
+  enter();
+  bag_taps::opening(20211)(*this);
+  tapText("qvbingfaleanwin", "闭关");
+  EXPECT_TRUE(shows(SMITHY, "btn_train"));
+  EXPECT_NE(text(SMITHY, "text_title").find("火攻"), std::string::npos);
 }
 
 const DeadEnd SMITHY_COMMANDS[] = {

@@ -41,6 +41,7 @@ const Visits smithyVisits{{
      .arrival = {.orders = {R"(veteran {"packdata": "60103,1|60081,3"})"}},
      .data = FORGING,
      .then = [](Play& play) { play.tap(PAGE, "item_60103"); }},
+    {.window = PAGE, .name = "seclusion", .data = SmithyRequest{.index = SmithyRequest::SECLUSION}},
     {.window = PAGE, .name = "no_book", .data = LOST_BOOKS},
     {.window = PAGE, .name = "book", .data = LOST_BOOKS, .then = picking("item_20212")},
     {.window = PAGE, .name = "book_short", .data = LOST_BOOKS, .then = picking("item_20211")},

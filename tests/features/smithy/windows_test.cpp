@@ -64,11 +64,14 @@ TEST_F(SmithyWindowsTest, TheYieldIsToldOnceThePiecesHaveMeltedAlsoUnderAnotherT
   tapOn("btn_1");  // ignored while they melt
   tapOn("tab1");
   pass(750ms);
+  tapOn("tab0");
   EXPECT_EQ(onTable() + toasts(), "1 2 3 4 5 6 ");
   EXPECT_NEAR(named(stage, "btn_1").scaleX(), 0.25, 1e-9);
+  tapOn("tab1");
   pass(50ms);
-  EXPECT_EQ(onTable() + toasts(), "- - - - - - " + said("smelt_found_no_gear"));
+  EXPECT_EQ(toasts(), said("smelt_found_no_gear"));
   pass(200ms);
+  tapOn("tab0");
   EXPECT_EQ(onTable(), "7 - - - - - ");
 }
 
@@ -139,7 +142,7 @@ TEST_F(SmithyWindowsTest, TheMakingWindowClosesWithoutAnOfferAndAsksBeforeAPaidO
              "zb":{"id":8,"itemid":10044,"zd":9,"zdv":14,"zd1":2,"zdv1":3,"sxid":18,"sxv":4}})");
   EXPECT_EQ(texts({"text_pingfen", "text_info_1", "text_info_2", "text_sxnum", "text_rlz"}),
             "50 攻击+14 武力+3 0 500（当前拥有699) ");
-  EXPECT_FALSE(named(stage, "text_info_3").visible());
+  EXPECT_FALSE(shownAs(stage, "text_info_3"));
   tapOn("btn_dz");
   tapOn("btn_sx");
   tapOn("ok_btn");

@@ -4,6 +4,7 @@
 
 #include "practice_server/feature.h"
 #include "practice_server/fight/spoils.h"
+#include "practice_server/rules/worn_gear.h"
 
 namespace practice::crafts {
 namespace {
@@ -33,14 +34,6 @@ Json enhance(Call& call, Json& piece, const Enhancing& option, int limit) {
   add(piece["sxv"], gain);
   add(piece["dhnum"], 1);
   return {{"id", piece.at("id")}, {"add", gain}, {"dhnum", piece.at("dhnum")}};
-}
-
-Json afterGeneralsGear(Call& call) {
-  Json reply{{"wjid", call.number("wjid")}, {"zdl", power(call.player)}, {"abt", abt(call.player)}};
-  if (const Json* general = findRow(call.player.role["wujiang"], call.number("wjid")))
-    for (const std::string key : {"tongs", "pol", "wuLi", "zhiLi"})
-      reply["wj" + key] = general->at(key);
-  return reply;
 }
 
 double refiningDiscount(const Call& call) {
@@ -80,7 +73,7 @@ COMMAND(wj_zb_dh) {
   const Enhancing& option = FOR_GOLD[call.numberIn("t", 1, std::size(FOR_GOLD)) - 1];
   Json reply = enhance(call, needRow(call.player.role["wjzb"], call.number("id")), option, 3);
   reply.update(spend(call, {Good::money(option.price)}).asCosts());
-  reply.update(afterGeneralsGear(call));
+  reply.update(newsOfWearer(call.player, call.number("wjid")));
   return reply;
 }
 
@@ -155,7 +148,7 @@ COMMAND(wj_zb_tp) {
                 {"zdv", piece.at("zdv")},
                 {"bs", piece.value("bs", "0,0,0,0")},
                 {"bsxx", gems}});
-  reply.update(afterGeneralsGear(call));
+  reply.update(newsOfWearer(call.player, call.number("wjid")));
   return reply;
 }
 
