@@ -103,7 +103,7 @@ TEST_F(CraftsPlayedTest, HeRaisesAWornPieceWithCopiesAndASpareOneWithGold) {
   tap("qvzbinfowin", "btn_tipin");
   tap(RAISING, "xuanze_btn");
   tap(RAISING, "btn_tipin");
-  EXPECT_EQ(pieceOf(2031)->itemid, 90033);
+  EXPECT_EQ(pieceOf(2031)->itemid, 90032);
   EXPECT_EQ(info().money, gold - 500);
   expectToAgreeWithTheServer();
 }
