@@ -2,6 +2,7 @@
 
 #include "core/entry_events.h"
 #include "features/generals/commands.h"
+#include "seclusion_host.h"
 #include "support/dead_ends.h"
 #include "ui/widgets/button.h"
 
@@ -193,6 +194,17 @@ TEST_F(GeneralsPlayedTest, GearGoesOnAndOffAndComesBackFromAGeneralWhoIsUsedUp) 
   expectToAgreeAlsoAfterANewLogin();
 }
 
+TEST_F(GeneralsPlayedTest, TheVeteranTrainsATacticWithHisLastBookOfIt) {
+  enter();
+  openSeclusion(*this);
+  tap(SECLUSION_HOST, "item_20214");
+  EXPECT_EQ(text(SECLUSION_HOST, "text_proficiency"), "44");
+  tap(SECLUSION_HOST, "btn_train");
+  EXPECT_GT(lastReply("bgxl").integer("addsld"), 0);
+  EXPECT_FALSE(shows(SECLUSION_HOST, "item_20214") || shows(SECLUSION_HOST, "image_book"));
+  expectToAgreeAlsoAfterANewLogin();
+}
+
 auto tapping(const char* window, const char* id) {
   return [=](Play& play) { play.tap(window, id); };
 }
@@ -276,6 +288,15 @@ const DeadEnd GENERALS_COMMANDS[] = {
      .window = WORN_GEAR,
      .reach = openingSlot("cunrt_1"),
      .send = tapping(WORN_GEAR, "bt_xiexia"),
+     .once = true},
+    {.command = "bgxl",
+     .window = SECLUSION_HOST,
+     .reach =
+         [](Play& play) {
+           openSeclusion(play);
+           play.tap(SECLUSION_HOST, "item_20211");
+         },
+     .send = tapping(SECLUSION_HOST, "btn_train"),
      .once = true},
 };
 NO_DEAD_END(generals, GENERALS_COMMANDS);

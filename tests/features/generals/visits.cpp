@@ -1,4 +1,5 @@
 #include "features/generals/commands.h"
+#include "seclusion_host.h"
 #include "support/play/visit.h"
 
 namespace {
@@ -76,6 +77,14 @@ const Visits generalsVisits{{
      .then = strengthen("tab1")},
     {.window = "qvwjqianghuawin", .name = "office", .data = GUAN_YU, .then = strengthen("tab2")},
     {.window = "qvwjqianghuawin", .name = "top_office", .data = LU_BU, .then = strengthen("tab2")},
+    {.window = SECLUSION_HOST,
+     .name = "seclusion",
+     .open = openSeclusion,
+     .then = [](Play& play) { play.tap(SECLUSION_HOST, "item_20214"); }},
+    {.window = SECLUSION_HOST,
+     .name = "seclusion_empty",
+     .arrival = NEW_ROLE,
+     .open = openSeclusion},
     {.window = "wujiangshagnzhenwin", .data = std::string("0")},
     {.window = "wujiangshagnzhenwin", .name = "long", .open = listAHundred},
     {.window = "wujiangshagnzhenwin",
