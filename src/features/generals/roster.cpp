@@ -7,6 +7,7 @@
 #include "features/generals/shared/general_sheet.h"
 #include "features/generals/shared/head_tile.h"
 #include "frame/window_table.h"
+#include "ui/blocks/backdrop.h"
 #include "ui/blocks/confirm.h"
 #include "ui/blocks/tab_set.h"
 #include "ui/widgets/hints.h"
@@ -51,8 +52,6 @@ class QVWujiangWindow final : public ui::GameNewWindow {
               {"btn_duihuan", "wj_duihuan"},
               {"cunrt_10", "qv_ac_659"},
               {"cunrt_11", "wj_qianghua"}});
-    ui<ui::BrelPanel>("panel_tent")->add<Painting>(1080, 1100).show("big", "generals_tent", "jpg");
-    ui<ui::BrelPanel>("panel_silk")->add<Painting>(720, 980).show("big", "generals_scroll", "png");
     for (std::size_t place = 0; place < PLACES; ++place) {
       tiles_[place] = &ui<ui::BrelPanel>("panel_tiles")->add<QVWJHeadItemWin>();
       tiles_[place]->setX(192 * static_cast<double>(place));
@@ -200,6 +199,8 @@ class QVWujiangWindow final : public ui::GameNewWindow {
     core::openWindow(request.packdata ? "qvwjzbwearwinhas" : "qvwjzbwear", request);
   }
 
+  ui::Backdrop tent_{*this, "panel_tent", "generals_tent", "jpg"};
+  ui::Backdrop scroll_{*this, "panel_silk", "generals_scroll", "png"};
   ui::TabSet tabs_{*this, "tabs", {"wj_fujiang", "wj_junshi"}};
   GeneralSheet sheet_{*this};
   std::array<Corps, 2> corps_;

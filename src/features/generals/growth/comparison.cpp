@@ -9,7 +9,6 @@ Comparison::Comparison(const General& general) : general_(general) {
 }
 
 void Comparison::onInitUIComplete() {
-  ui<ui::BrelPanel>("panel_ground")->add<Painting>(1080, 1200).show("big", "generals_dais", "jpg");
   for (const char* id : {"portrait_now", "portrait_next"}) {
     ui::BrelPanel& place = *ui<ui::BrelPanel>(id);
     place.add<Portrait>(place.area().height / Portrait::HEIGHT).show(general_);

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "features/generals/rules.h"
+#include "ui/blocks/backdrop.h"
 #include "ui/blocks/fill_bar.h"
 #include "ui/item_window.h"
 
@@ -29,6 +30,7 @@ class Comparison final : public ui::GameItemWindow {
   void showSide(const std::string& side, const Standing& standing);
 
   const General general_;
+  ui::Backdrop dais_{*this, "panel_ground", "generals_dais", "jpg"};
   ui::FillBar luck_{*this, "image_luck", "text_luck"};
 };
 

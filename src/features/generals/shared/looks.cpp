@@ -53,26 +53,15 @@ void showSkills(ui::Window& window, const General& general) {
   }
 }
 
-void Painting::show(const std::string& folder, const std::string& name, const std::string& type) {
-  if (name == name_) return;
-  blank();
-  name_ = name;
-  file_.load(folder, name, type, [this](const display::Texture& picture) {
+void Portrait::show(const General& general) {
+  const std::string face = general && general->WujiangRes ? general->WujiangRes->face : "";
+  if (std::exchange(face_, face) == face) return;
+  file_.cancel();
+  clear();
+  if (face.empty()) return;
+  file_.load("charbody", face, "png", [this](const display::Texture& picture) {
     if (picture) add<display::Image>(picture).resize(size_.width, size_.height);
   });
-}
-
-void Painting::blank() {
-  file_.cancel();
-  name_.clear();
-  clear();
-}
-
-void Portrait::show(const General& general) {
-  if (general && general->WujiangRes)
-    Painting::show("charbody", general->WujiangRes->face, "png");
-  else
-    blank();
 }
 
 }  // namespace generals

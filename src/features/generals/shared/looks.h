@@ -19,28 +19,21 @@ void inkByGrade(ui::BrelNewText& name, std::int32_t grade);
 // on one explains it. Null empties the panels.
 void showSkills(ui::Window& window, const General& general);
 
-// A picture that is a file of its own, at a fixed size. It is blank until the file has come.
-class Painting : public display::Container {
+// A general at full length. It has its size from the start, and is blank until the file has come.
+class Portrait : public display::Container {
  public:
-  Painting(double width, double height) : size_{0, 0, width, height} { setTouchable(false); }
+  static constexpr double WIDTH = 394, HEIGHT = 521;
+  explicit Portrait(double scale = 1) : size_{0, 0, WIDTH * scale, HEIGHT * scale} {
+    setTouchable(false);
+  }
 
-  void show(const std::string& folder, const std::string& name, const std::string& type);
-  void blank();
+  void show(const General& general);  // or nobody
   display::Rect extent() const override { return size_; }
 
  private:
   const display::Rect size_;
   ui::PictureFile file_;
-  std::string name_;
-};
-
-// A general at full length.
-class Portrait : public Painting {
- public:
-  static constexpr double WIDTH = 394, HEIGHT = 521;
-  explicit Portrait(double scale = 1) : Painting(WIDTH * scale, HEIGHT * scale) {}
-
-  void show(const General& general);  // or nobody
+  std::string face_;
 };
 
 }  // namespace generals

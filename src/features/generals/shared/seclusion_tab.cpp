@@ -4,7 +4,7 @@
 #include "core/language.h"
 #include "features/bag/shared/bag_cell.h"
 #include "features/generals/rules.h"
-#include "features/generals/shared/looks.h"
+#include "ui/blocks/backdrop.h"
 #include "ui/blocks/needs.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/tick_box.h"
@@ -26,13 +26,11 @@ class QVBiguanWin final : public ui::GameNewWindow {
   enum Payment : std::size_t { GOLD, SILVER };  // the command's `t` is one more
 
   void onInitUIComplete() override {
-    ui::BrelPanel& scene = *ui<ui::BrelPanel>("panel_scene");
-    scene.add<Painting>(scene.area().width, scene.area().height).show("big", "seclusion", "jpg");
     write("label_title", core::Language::getstr("qv_ac_877") + ":");
     write("label_level", core::Language::getstr("qv_ac_878") + ":");
     write("label_proficiency", core::Language::getstr("qv_ac_879") + ":");
-    setTexts({{"label_gain", "qv_ac_1256"},
-              {"label_gold", "qv_xiaohao"},
+    write("label_gain", core::Language::getstr("qv_ac_1256") + ":");
+    setTexts({{"label_gold", "qv_xiaohao"},
               {"label_silver", "qv_xiaohao"},
               {"btn_train", "qv_ac_1257"}});
     payment_.chosen(SILVER);
@@ -75,6 +73,7 @@ class QVBiguanWin final : public ui::GameNewWindow {
       ui_bgxl_net(inGold ? 1 : 2, book_->id);
   }
 
+  ui::Backdrop chamber_{*this, "panel_scene", "seclusion", "jpg"};
   ui::TickChoice payment_{*this, {"btn_gold", "btn_silver"}};
   ui::RowList<bag::SmithyTile, bag::Row> books_{
       *this, "scalingWin", "wj_no_tactic_books", {.ink = 0xE2BD73}};
