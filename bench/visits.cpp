@@ -128,4 +128,15 @@ BENCHMARK(scrolling_500_pieces_to_smelt)
     ->Iterations(1)
     ->Unit(benchmark::kMillisecond);
 
+void scrolling_all_80_gems(benchmark::State& state) {
+  Play play;
+  play.enter({.orders = {R"(veteran {"gems": ""})"}});
+  for (int level = 1; level <= 20; ++level)
+    for (int kind = 6; kind <= 9; ++kind)
+      play.me().packlib_new.addBaoshiItem(20000 + 10 * level + kind, 99, 0);
+  play.open("qvbaoshixqwin", 310);
+  measureScrolling(state, play, "qvbaoshixqwin", "bg_const");
+}
+BENCHMARK(scrolling_all_80_gems)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
 }  // namespace

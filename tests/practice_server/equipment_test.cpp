@@ -16,6 +16,7 @@ TEST_F(EquipmentServerTest, WhatCannotBeWornOrSoldIsRefused) {
 }
 
 TEST_F(EquipmentServerTest, APieceCountsWithItsGemsAndTheLastBonusOfItsSet) {
+  send("s_token_wearoff&id=401");  // its stones would raise the gem's share by a percentage
   auto before = attributesOf(*player);
   send("s_zb_wearoff&id=309&index=9");  // 暴击+40, a gem of 统帅+39, and 4件：暴击+60
   auto after = attributesOf(*player);

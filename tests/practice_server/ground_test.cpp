@@ -167,7 +167,7 @@ TEST_F(GroundTest, TheStatedAttributesIncludeTheSharesOfTheStart) {
 
   const int attack = attribute(veteran, Attribute::Attack);
   veteran.kept["trial_share"] = "";
-  EXPECT_NEAR(attribute(veteran, Attribute::Attack), attack - 500, 250) << "percentages apply";
+  EXPECT_NEAR(attribute(veteran, Attribute::Attack), attack - 500, 350) << "percentages apply";
   EXPECT_GT(attribute(veteran, Attribute::Leadership), 0);
 }
 

@@ -26,6 +26,11 @@ void FillBar::glide(double part, double whole, bool levelGained, Duration time) 
   });
 }
 
+void FillBar::glideAtPace(double part, double whole, Duration fullTime) {
+  const double share = aimAt(part, whole);
+  glide(part, whole, false, std::chrono::duration_cast<Duration>(fullTime * share));
+}
+
 void FillBar::overflow(double part, double whole, Duration time) {
   aimAt(part, whole);
   run(1, time).finished.listen([this] {

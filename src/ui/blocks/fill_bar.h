@@ -18,6 +18,8 @@ class FillBar : public Block {
   void show(double part, double whole);  // the bar is empty if `whole` is 0
   // The text changes at once. With a level gained, the bar first runs full and begins anew.
   void glide(double part, double whole, bool levelGained = false, Duration time = 500ms);
+  // Glides for a time that grows with the share; `fullTime` is that of a full bar.
+  void glideAtPace(double part, double whole, Duration fullTime);
   void overflow(double part, double whole, Duration time);  // runs full, and then stays empty
   void showComplete();                                      // full, with dashes for the figures
 

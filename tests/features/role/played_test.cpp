@@ -82,7 +82,7 @@ TEST_F(RolePlayedTest, TheRecordFollowsAttributesAndNationAndTakesWhatIsUnknownA
 }
 
 TEST_F(RolePlayedTest, ANewNameNeedsItsPriceFirstAndThenTheRightWidth) {
-  enter();
+  enter({.orders = {R"(veteran {"money": 3680})"}});
   pass(std::chrono::seconds{20});  // for the commands that follow an entry
   commands();
   info().money = 4999;

@@ -33,6 +33,7 @@ void noteCounters(const model::UserInfo& info, FactWriter note) {
   NOTE(info, rongyu);
   NOTE(info, pespect);
   NOTE(info, ronglian);
+  NOTE(info, gemres);
   NOTE(info, ty_grain);
   NOTE(info, ty_gredit);
   NOTE(info, vip);
@@ -108,6 +109,7 @@ void notePiece(const model::PackItemDataQV& piece, FactWriter note) {
   note.add("attributes", attributes);
   NOTE(piece, stone);
   NOTE(piece, tokexp);
+  NOTE(piece, refinec);
   NOTE(piece, addv);
   NOTE(piece, isuse);
 }

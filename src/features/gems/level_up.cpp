@@ -1,0 +1,119 @@
+#include "actions/steps.h"
+#include "core/language.h"
+#include "features/gems/gem_dialog.h"
+#include "features/gems/rules.h"
+#include "frame/window_table.h"
+#include "ui/blocks/fill_bar.h"
+#include "ui/blocks/item_icons.h"
+#include "ui/blocks/needs.h"
+#include "ui/blocks/tick_box.h"
+
+namespace gems {
+namespace {
+
+// Tries to raise a gem, once or five times in a row. The command applies each reply; this window
+// only shows the outcome and asks again.
+class QVBaoshiLeveupWin final : public GemDialog {
+ public:
+  QVBaoshiLeveupWin() : GemDialog("Atitle_level") { loadUIXml(); }
+
+  void setData(const RaisedGem& gem) {
+    piece_ = gem.zbdata;
+    triesLeft_ = 0;
+    ui("zhuanhua_btn")->setVisible(!piece_);
+    ui("shengji_btn")->setX(piece_ ? 60 : 359);
+    refresh(gem.gemdate);
+  }
+
+ private:
+  static constexpr int CHAIN = 5, GOLD_PER_MATERIAL = 10;
+
+  void onInitUIComplete() override {
+    setTexts({{"xingyun_static_text", "bs_xingyunzhi"},
+              {"info_static_text", "bs_shengjishuoming"},
+              {"xiaohao_static_text", "bs_shengjixiaohao"},
+              {"buzu_static_text", "bs_cailiaobuzu"}});
+    addArrow();
+    material_ = &ui<ui::BrelPanel>("need_icon_bg")->add<ui::FramedPicture>(110, 110, 4);
+    onTap("shengji_btn", [this] { start(1); });
+    onTap("shengji_5_btn", [this] { start(CHAIN); });
+    onTap("zhuanhua_btn", [this] {
+      if (gem_) leaveFor(gem_->level == 1 ? "qvbaoshiZhuanhua" : "qvbaoshiFenjie");
+    });
+    addListener(UI_BAOSHI_UPLV, [this](const net::Reply& reply) { onTried(reply); });
+  }
+
+  void refresh(const Row& gem) {
+    setTexts({{"zhuanhua_btn", gem->level == 1 ? "qv_ac_385" : "qv_ac_386"}});
+    if (levelOf(gem->itemid) >= TOP_LEVEL) return;
+    showGem(gem);
+
+    const model::ItemLib& items = model::ItemLib::getInstance();
+    const model::ShopItemDataQV& step = *gem->spdata;
+    write("shuxing_text1", step.fulltext);
+    if (const auto next = items.getItem(step.number1)) {
+      showResult(2, step.number1, ui::IconQVShopItem::VIOLET);
+      write("shuxing_text2", next->fulltext);
+      luck_.glideAtPace(gem->baoshiExp, step.number4, std::chrono::milliseconds{1500});
+    }
+    write("need_text", core::toText(actions::info().coin) + "/" + std::to_string(step.needmoney));
+    material_->show("", ui::itemPicture(items.getItem(step.number2).get()));
+    write("need_name_text", items.id2name(step.number2));
+    write("need_num_text", "x" + core::toText(step.neednum));
+    write("yuanbao_text",
+          core::Language::getstr("text_gold_instead", {{"num", core::toInteger(goldInstead())}}));
+  }
+
+  double goldInstead() const { return gem_->spdata->neednum * GOLD_PER_MATERIAL; }
+
+  void start(int tries) {
+    if (!gem_) return;
+    triesLeft_ = tries;
+    tryOnce();
+  }
+
+  void tryOnce() {
+    const model::ShopItemDataQV& step = *gem_->spdata;
+    const ui::Need material =
+        payGold_.ticked() ? ui::gold(goldInstead(), "qv_ac_338")
+                          : ui::items(step.number2, core::toInteger(step.neednum), "qv_ac_338");
+    if (!ui::met({material, ui::silver(step.needmoney, "qv_ac_339")})) {
+      triesLeft_ = 0;
+      return;
+    }
+    --triesLeft_;
+    ui_gem_uplv(gem_->itemid, payGold_.ticked(), piece_);
+  }
+
+  void onTried(const net::Reply& reply) {
+    if (!gem_ || reply.ret() != 0) {
+      triesLeft_ = 0;
+      return;
+    }
+    // The reply may be meant for an earlier window, which was closed while it waited.
+    if (reply.has("itemid") && reply.integer("itemid") != gem_->itemid) return;
+    const bool raised = reply.integer("uplv") == 1;
+    const std::int32_t now = raised ? reply.integer("upitemid") : gem_->itemid;
+    if (piece_ && !holds(*piece_, now)) return;
+
+    if (!raised) core::alertWindowQV(core::Language::getstr("text_shengjishibai"));
+    const Row gem = piece_ ? inlaidGem(*piece_, now) : actions::getMe().packlib_new.getItem(now);
+    if (!gem || !gem->spdata || levelOf(now) >= TOP_LEVEL) return hide();
+    refresh(gem);
+    if (triesLeft_ > 0) tryOnce();
+  }
+
+  ui::FillBar luck_{*this, "img_exp", "text_exp"};
+  ui::TickBox payGold_{*this, "btn_sel"};
+  ui::FramedPicture* material_ = nullptr;
+  Row piece_;          // null for a gem of the bag
+  int triesLeft_ = 0;  // after the one that is under way
+};
+
+using namespace frame::steps;
+const frame::Windows levelUpRows{[](frame::WindowTable& table) {
+  table.reuse<QVBaoshiLeveupWin>("qvbaoshileveupwin").once(add).then(name, setGem, show);
+}};
+
+}  // namespace
+}  // namespace gems
