@@ -1,7 +1,9 @@
 #include "ui/blocks/face_button.h"
 
+#include "resources/res_lib.h"
 #include "ui/blocks/single_line.h"
 #include "ui/widgets/pictures.h"
+#include "ui/window.h"
 
 namespace ui {
 
@@ -12,6 +14,18 @@ std::string faceName(std::int32_t face) {
 display::Texture nationBadge(std::int32_t nation) {
   constexpr const char* NAMES[] = {"wei1", "shu1", "wu1"};
   return nation >= 1 && nation <= 3 ? picture(NAMES[nation - 1]) : display::Texture();
+}
+
+void showVipBadge(display::Image& badge, std::int32_t vip) {
+  const display::Texture art = resources::ResLib::getInstance().getTexture(
+      atlasOf(nullptr), "AiconVIP" + std::to_string(vip));
+  badge.setVisible(static_cast<bool>(art));
+  if (art) badge.setTexture(art);
+}
+
+FaceButton& addFace(Window& window, std::string_view panel, FaceButton::LookAt lookAt) {
+  BrelPanel& place = *window.ui<BrelPanel>(panel);
+  return place.add<FaceButton>(place.area().width, std::move(lookAt));
 }
 
 FaceButton::FaceButton(double size, LookAt lookAt)

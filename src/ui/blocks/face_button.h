@@ -19,6 +19,8 @@ namespace ui {
 std::string faceName(std::int32_t face);
 display::Texture nationBadge(std::int32_t nation);  // 1 to 3; an empty one for any other
 
+void showVipBadge(display::Image& badge, std::int32_t vip);  // hides it for a level without one
+
 struct PlayerFace {
   std::string sid{};
   std::int32_t face = 1;
@@ -45,5 +47,8 @@ class FaceButton : public Component {
   BrelNewText* level_;
   std::string sid_;
 };
+
+// Fills a square panel of the window's layout with a face.
+FaceButton& addFace(Window& window, std::string_view panel, FaceButton::LookAt lookAt = {});
 
 }  // namespace ui

@@ -16,6 +16,16 @@ std::vector<model::ChatSender> sevenSpeakers() {
 const Visits chatVisits{{
     {.window = "qvliaotianlistwin", .data = sevenSpeakers()},
     {.window = "qvliaotianlistwin", .name = "empty"},
+    {.window = "sendmsgwin",
+     .data = std::string("liuyan"),
+     .then =
+         [](Play& play) {
+           play.tap("sendmsgwin", "input_text");
+           play.type(
+               "天下大势，分久必合，合久必分。周末七国分争，并入于秦；及秦灭之后，楚汉分争，又并入"
+               "于汉。");
+           play.tap("sendmsgwin", "input_text");
+         }},
 }};
 
 }  // namespace

@@ -1,0 +1,51 @@
+#include "features/friends/commands.h"
+#include "support/play/visit.h"
+
+namespace {
+
+constexpr const char* PAGE = "chakanfriendinfo";
+
+std::function<void(Play&)> lookingAt(std::string sid, int server = 0) {
+  return [sid, server](Play& play) {
+    friends::friend_playerinfo(sid, server);
+    play.settle();
+  };
+}
+
+Visit wingedFace(int face) {
+  return {.window = PAGE, .name = "face" + std::to_string(face), .open = [face](Play& play) {
+            platform::Json info = play.serverRecord().json();
+            info.update({{"sid", "9"},
+                         {"headurl", face},
+                         {"zbWings", {{{"itemid", 1 + face % 3}, {"isuse", 1}}}}});
+            play.answerNext("getuserinfo", platform::Json{{"ret", 0}, {"info", info}}.dump());
+            lookingAt("9")(play);
+          }};
+}
+
+const Visits otherPlayerVisits{{
+    {.window = PAGE, .open = lookingAt("10003")},
+    {.window = PAGE,
+     .name = "papers",
+     .open = lookingAt("30040"),
+     .then =
+         [](Play& play) {
+           play.tap(PAGE, "bingfa_btn");
+           play.tap(PAGE, "xiangqing_btn");
+         }},
+    {.window = PAGE,
+     .name = "generals",
+     .open = lookingAt("10003"),
+     .then = [](Play& play) { play.tap(PAGE, "wujiang_btn"); }},
+    {.window = PAGE, .name = "has_nothing", .open = lookingAt("30001")},
+    {.window = PAGE, .name = "other_server", .open = lookingAt("30031", 2)},
+    wingedFace(1),
+    wingedFace(2),
+    wingedFace(3),
+    wingedFace(5),
+    wingedFace(6),
+    wingedFace(7),
+    wingedFace(8),
+}};
+
+}  // namespace
