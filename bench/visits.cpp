@@ -3,8 +3,10 @@
 
 #include "app/client.h"
 #include "core/events.h"
+#include "core/memory.h"
 #include "display/scroller.h"
 #include "features/bag/taps.h"
+#include "features/friends/commands.h"
 #include "measure.h"
 #include "support/play/visit.h"
 
@@ -138,5 +140,43 @@ void scrolling_all_80_gems(benchmark::State& state) {
   measureScrolling(state, play, "qvbaoshixqwin", "bg_const");
 }
 BENCHMARK(scrolling_all_80_gems)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+// A frame of the mailbox: the veteran's mails, over and over until there are so many.
+void scrolling_the_mailbox(benchmark::State& state) {
+  Play play;
+  play.enter();
+  play.tap("bar", "btYoujia");
+  const platform::Json own = play.lastReply("getGiftList").json("gifts");
+  platform::Json gifts;
+  for (int n = 0; n < state.range(); ++n) gifts.push_back(own[n % own.size()]);
+  play.open("youxiang", net::Reply(platform::Json{{"gifts", gifts}}));
+  measureScrolling(state, play, "youxiang", "container");
+}
+BENCHMARK(scrolling_the_mailbox)
+    ->Arg(8)
+    ->Arg(200)
+    ->UseManualTime()
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
+
+// What forty players' pages leave behind, once each face has been seen.
+void looking_at_forty_players(benchmark::State& state) {
+  Play play;
+  play.enter();
+  const auto lookAt = [&play](int players) {
+    for (int n = 1; n <= players; ++n) {
+      friends::friend_playerinfo(std::to_string(30'000 + n));
+      play.settle();
+      measureFramesOf(play.client(), 1);
+      play.close("chakanfriendinfo");
+    }
+    core::GC();
+    return double(core::memoryInKilobytes()) / 1024;
+  };
+  const double before = lookAt(8);
+  for (auto _ : state) state.counters["grown_MB"] = lookAt(40) - before;
+  state.counters["layers"] = double(play.client().renderer.counts().layers);
+}
+BENCHMARK(looking_at_forty_players)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -85,6 +85,8 @@ TEST_F(MessagePollsTest, OlderGiftsAndSalesWorkOnTheOlderBag) {
   }
   EXPECT_EQ(info.coin, 20);
   EXPECT_EQ(me.packlib.list.size(), 1u);
+  EXPECT_EQ(logged(), "no window is called alert\nno window is called alert\n")
+      << "one for each success";
 }
 
 }  // namespace

@@ -35,6 +35,7 @@ class QVyouxiangwindowEx final : public ui::TitledDialog {
  private:
   void onInitUIComplete() override {
     setTexts({{"lingqubtu", "youxiang_yijianlingqu"}, {"shanchubtu", "youxiang_yijianshanchu"}});
+    ui("desk")->setVisible(false);
     onTap("lingqubtu", [this] { claimAll(); });
     onTap("shanchubtu", [this] {
       delGiftAll();
@@ -62,6 +63,7 @@ class QVyouxiangwindowEx final : public ui::TitledDialog {
 
   void refresh(std::string_view summaryKey, std::size_t count) {
     write("info_text", core::Language::getstr(summaryKey, {{"num", count}}));
+    ui("desk")->setVisible(mails_.size() > 1);  // the river would flicker between the letters
     letters_.show(mails_);
   }
 

@@ -11,8 +11,9 @@ namespace {
 // too: without such a text the words stand as they are.
 std::string bossText(const std::string& family, const std::string& words) {
   const std::vector<std::string> fields = core::splitToKeep(words, ',');
-  if (fields.size() < 2 || !core::Language::L.contains(family + fields[1])) return words;
-  return core::Language::getstr(family + fields[1]);
+  if (fields.size() < 2) return words;
+  const std::string& text = core::Language::L[family + fields[1]];
+  return text.empty() ? words : text;
 }
 
 }  // namespace

@@ -12,8 +12,8 @@ constexpr double FIGURE_SCALE = 0.75, FEET_ABOVE_THE_EDGE = 40;
 // By face: how far the figure stands to the right of the middle, and where the wings meet its back.
 constexpr struct {
   double right, wingsRight, wingsUp;
-} STANCES[] = {{30, -40, 260}, {0, 0, 260}, {0, 0, 260}, {0, 0, 260},
-               {0, 0, 260},    {0, 0, 260}, {0, 0, 260}, {0, 0, 260}};
+} STANCES[] = {{30, -10, 260}, {0, 0, 260},   {0, -10, 290}, {0, -10, 260},
+               {0, -20, 280},  {0, -10, 260}, {0, -70, 280}, {0, -30, 220}};
 
 }  // namespace
 

@@ -110,7 +110,8 @@ TEST_F(FriendDialogsTest, AnApplicationIsToldFromThePlayersSide) {
                                {"tname", "乙"}};
     answer(R"({"list":[)" + entry.dump() + "]}");
     EXPECT_EQ(texts({"message_text"}), std::string(each.words) + " ");
-    EXPECT_EQ(named(stage, "buttons").visible(), each.to == 7 && each.status == 0);
+    EXPECT_EQ(named<display::Container>(stage, "card").find("buttons")->visible(),
+              each.to == 7 && each.status == 0);
     EXPECT_EQ(texts({"date_text"}).find("年0"), std::string::npos);
     tapOn("close_btn");
   }

@@ -88,6 +88,7 @@ TEST_F(MailPlayedTest, EveryButtonOfTheOwnCardLeadsSomewhere) {
     EXPECT_TRUE(shows(window)) << window;
     goHome();
   }
+  logged();  // there is no login server to give the announcement
 }
 
 TEST_F(MailPlayedTest, TheOwnCardCountsWholeDaysAndFollowsARename) {

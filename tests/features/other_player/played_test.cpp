@@ -39,7 +39,9 @@ TEST_F(OtherPlayerTest, EachSlotOpensItsCardWithoutButtonsAndTheOwnCardsKeepThei
   }
   tap(PAGE, "close_btn");
   EXPECT_FALSE(viewsAnother());
-  open("qvzbinfowin", me().packlib_new.list.front());
+  open("qvzbinfowin", *std::ranges::find_if(me().packlib_new.list, [](const auto& row) {
+         return row->isHeroGear() && row->status == 0;
+       }));
   EXPECT_TRUE(shows("qvzbinfowin", "btn_lock"));
   expectToAgreeWithTheServer();
 }
@@ -113,13 +115,14 @@ TEST_F(OtherPlayerTest, ASecondPlayerReplacesTheFirstWhole) {
 }
 
 TEST_F(OtherPlayerTest, WhatTheTablesAndThePicturesLackIsLeftOut) {
-  lookAtProfile(R"({"sid":9,"headurl":"../9","chenghao":{},"zbWings":[{"itemid":77,"isuse":1}],
+  lookAtProfile(
+      R"({"sid":9,"level":9,"headurl":"../9","chenghao":{},"zbWings":[{"itemid":77,"isuse":1}],
       "jn":[{"jid":999999,"id":1,"place":2},{"jid":110101,"id":2,"place":99},{"jid":101110,"id":3,"place":1}]})");
   tap(PAGE, "bingfa_btn");
   EXPECT_EQ(text(PAGE, "skill_name_1"), "拔剑出鞘LV.10");
   EXPECT_NE(logged().find("chibang_big_77"), std::string::npos);
 
-  lookAtProfile(R"({"sid":9})");  // a profile can't be read without its titles
+  lookAtProfile(R"({"sid":9})");  // a profile can't be read without a level
   EXPECT_FALSE(shows(PAGE) || viewsAnother() || covered());
   EXPECT_NE(logged(), "");
 }
