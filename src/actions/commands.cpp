@@ -34,6 +34,18 @@ void sendLine(const std::string& kind, const std::string& text) {
       kind + "," + core::Game::getInstance().serverid + "," + text, info().sid);
 }
 
+void takeMineState(const Reply& reply) {
+  model::UserInfo& mine = info();
+  take(reply, "openkuang", mine.kuangIsOpenNum);
+  take(reply, "start_time", mine.wakuangstar);
+  if (take(reply, "curr_time", mine.wakuangHas))
+    mine.wakuangCurHas =
+        mine.wakuangHas - (mine.wakuangstar == 0 ? 0 : serverTime() - mine.wakuangstar);
+  take(reply, "buy", mine.wakuangbuy);
+  take(reply, "qd", mine.wakuangqd);
+  taskUpdate(reply);
+}
+
 }  // namespace
 
 model::UserInfo::Activities readActivities(const Reply& reply) {
@@ -91,19 +103,7 @@ void gamenoticemsg() {
 }
 
 void kuang_chk_end() {
-  Command("kuang_chk_end").done(takeMineState).send();
-}
-
-void takeMineState(const Reply& reply) {
-  model::UserInfo& mine = info();
-  take(reply, "openkuang", mine.kuangIsOpenNum);
-  take(reply, "start_time", mine.wakuangstar);
-  if (take(reply, "curr_time", mine.wakuangHas))
-    mine.wakuangCurHas =
-        mine.wakuangHas - (mine.wakuangstar == 0 ? 0 : serverTime() - mine.wakuangstar);
-  take(reply, "buy", mine.wakuangbuy);
-  take(reply, "qd", mine.wakuangqd);
-  taskUpdate(reply);
+  Command("kuang_chk_end").done(takeMineState).always(tell(UI_KUANG_CHK_END)).send();
 }
 
 void bangpai_colse() {

@@ -30,8 +30,8 @@ void reGetAbt();       // the attributes
 void regetList();      // the tasks
 void gamenoticemsg();  // the timed notices
 
-void kuang_chk_end();                         // the mine
-void takeMineState(const net::Reply& reply);  // applies its reply; the mine's page uses this too
+inline constexpr core::ViewEvent<const net::Reply&> UI_KUANG_CHK_END{"UI_kuang_chk_end"};
+void kuang_chk_end();  // fetches the player's mine fields; the event follows, even after a failure
 
 inline constexpr core::ViewEvent<> COLSE_BANGPAI_WIN{"colse_bangpai_win"};
 void bangpai_colse();  // clears the player's guild and opens the home page

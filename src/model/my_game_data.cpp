@@ -41,6 +41,7 @@ void MyGameData::charTimer(double elapsed) {
     info.wakuangCurHas -= elapsed;
     if (info.wakuangHas - info.wakuangCurHas > LONGEST_DIG || info.wakuangCurHas <= 0) {
       info.wakuangstar = 0;
+      info.kuangCanWa = true;
       server.kuang_chk_end();
     }
   }

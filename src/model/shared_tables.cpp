@@ -2,13 +2,16 @@
 
 #include "model/canned_records.h"
 #include "model/dark_gold.h"
+#include "model/divine_generals.h"
 #include "model/exchanges.h"
+#include "model/formations.h"
 #include "model/friends.h"
 #include "model/general.h"
 #include "model/items.h"
 #include "model/levels.h"
 #include "model/lost_books.h"
 #include "model/meridian_grades.h"
+#include "model/mines.h"
 #include "model/names.h"
 #include "model/offers.h"
 #include "model/recharges.h"
@@ -30,6 +33,9 @@ void registerSharedTables(Tables& tables) {
   registerDarkGoldTables(tables);
   registerLostBookTables(tables);
   registerStageTables(tables);
+  registerMineTables(tables);
+  registerFormationTables(tables);
+  registerDivineGeneralTables(tables);
   registerWarSkillTables(tables);
   registerMeridianTables(tables);
   registerLevelTables(tables);

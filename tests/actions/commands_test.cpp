@@ -37,7 +37,7 @@ TEST_F(CommandsTest, ARefusalOrAnErrorChangesNothing) {
       command();
       EXPECT_EQ(commands(), query);
       answer(reply);
-      EXPECT_EQ(sent(), "") << query;
+      EXPECT_EQ(sent(), command == kuang_chk_end ? "UI_kuang_chk_end " : "") << query;
     }
   EXPECT_EQ(me.info.kswarc + me.info.kuangIsOpenNum, 0);
 }

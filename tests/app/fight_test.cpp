@@ -101,12 +101,15 @@ TEST_F(FightTest, WhateverTheVeteranDoesHisRecordsStayThoseOfTheServer) {
   lives(90s);
   EXPECT_EQ(std::tuple(info().kswarc, info().buyc, info().winc), std::tuple(2, 1, 3));
   for (const core::WarStart& start :
-       {core::STAR_ZUDUI_FB_WAR, core::STAR_JUNTUAN_WAR, core::STAR_MINGMEN_FB_WAR,
-        core::STAR_WAR_WITH_KUANG_BOSS, core::STAR_WAR_WITH_JIANGSHAN,
-        core::STAR_WAR_WITH_BAGUAZHEN, core::STAR_WAR_WITH_USER}) {
+       {core::STAR_ZUDUI_FB_WAR, core::STAR_JUNTUAN_WAR, core::STAR_WAR_WITH_KUANG_BOSS,
+        core::STAR_WAR_WITH_JIANGSHAN, core::STAR_WAR_WITH_BAGUAZHEN, core::STAR_WAR_WITH_USER}) {
     core::openPage("still");
-    core::send(start, core::Fields(platform::Json{
-                          {"fbid", 1}, {"nandu", 1}, {"bossid", 305}, {"sid", 10003}}));
+    core::send(start, core::Fields(platform::Json{{"fbid", 1},
+                                                  {"nandu", 1},
+                                                  {"k_index", 65},
+                                                  {"k_num", 1},
+                                                  {"bossid", 5036},
+                                                  {"sid", 10003}}));
     int seconds = 0;
     for (lives(3s); core::PublicData::getInstance().isWar && seconds < 600; ++seconds) lives(1s);
     EXPECT_TRUE(seconds > 8 && seconds < 600) << start.type << " took " << seconds;

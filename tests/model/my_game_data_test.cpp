@@ -72,6 +72,7 @@ TEST_F(MyGameDataTest, ADigEndsAfterFourHoursOrWithItsTime) {
   EXPECT_EQ(commands.asked, "");
   me().charTimer(1);
   EXPECT_EQ(info.wakuangstar, 0);
+  EXPECT_TRUE(info.kuangCanWa);
   EXPECT_EQ(commands.asked, "mine ");
   info.wakuangstar = 7;
   info.wakuangHas = info.wakuangCurHas = 60;

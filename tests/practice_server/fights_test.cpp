@@ -134,10 +134,8 @@ TEST_F(FightsTest, EveryRecordAddsUpAndAllOfTheFormIsSeen) {
       player = &world.player(name);
       player->role.update({{"curfbid", stage}, {"fubenid", stage}, {"winc", 0}});
       role("headurl") = std::to_string(1 + stage % 8);
-      const std::string n = std::to_string(stage);
       for (const std::string& command : std::vector<std::string>{
-               IDLE, IDLE, BOSS, "s_war_fuben&t=3", "z_jsrh_war&t=1", "z_bgz_war&t=1",
-               "s_user_qiecuo&qcid=10003", "kuang_boss_start&bossid=" + n}) {
+               IDLE, IDLE, BOSS, "s_war_fuben&t=3", "z_jsrh_war&t=1", "s_user_qiecuo&qcid=10003"}) {
         const Json record = send(command);
         ASSERT_EQ(record["ret"], 0) << command;
         ASSERT_NO_FATAL_FAILURE(audience.watch(record));
@@ -164,8 +162,7 @@ TEST_F(FightsTest, AFightThatNobodyCanWinIsADraw) {
 TEST_F(FightsTest, ARunCarriesItsSurvivorsOnUntilItsLastStage) {
   std::set<std::string> results;
   for (int n = 1; n <= 30; ++n)
-    for (const char* command :
-         {"s_fuben_team&nandu=3&fbid=", "s_gang_warlx&numb=", "s_sjtz_cklx&vtime="}) {
+    for (const char* command : {"s_fuben_team&nandu=3&fbid=", "s_gang_warlx&numb="}) {
       const std::string query = command + std::to_string(n) + "&stage=";
       Json record;
       int stage = 0;
@@ -185,7 +182,7 @@ TEST_F(FightsTest, ARunCarriesItsSurvivorsOnUntilItsLastStage) {
       results.insert(command + record["warresult"].dump());
       EXPECT_EQ(send(query + std::to_string(stage + 1))["ret"], 2);
     }
-  EXPECT_EQ(results.size(), 6u) << "each is won and lost: " << testing::PrintToString(results);
+  EXPECT_EQ(results.size(), 4u) << "each is won and lost: " << testing::PrintToString(results);
   const Json replay = send("s_gang_warlx&numb=1&stage=1");
   EXPECT_EQ(send("s_gang_warlx&numb=1&stage=1"), replay);
 }

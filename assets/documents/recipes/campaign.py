@@ -94,25 +94,35 @@ STAGES = [line.split() for line in '''
 太极殿 司马炎 禁卫军 一片降幡出了石头城，三分天下只剩这最后一战。
 '''.strip().splitlines()]
 
+# The corners of the stages' marks on the map. The road of art/shapes/realm/realm.svg runs through their
+# landmarks, and the lowest screen shows the map from y 215 to 1397.
+POSITIONS = '''
+2812,607 2958,461 2874,315 2678,246 2607,269 2558,415 2414,574 2574,741 2654,793 2975,839 3016,999 3009,1151
+2813,1248 2649,1102 2453,1054 2410,1200 2214,1144 2200,990 2378,835 2218,667 2198,518 2225,372 2269,226
+2072,264 1917,424 2060,575 1984,730 1944,881 1925,1036 2018,1193 1822,1250 1626,1248 1617,1102 1820,956
+1745,810 1525,664 1693,518 1834,372 1561,226 1360,262 1396,409 1397,575 1380,736 1320,882 1498,1040
+1372,1198 1301,1252 1174,1106 1053,960 1146,814 1013,668 1168,518 1060,372 927,226 731,294 866,457 876,609
+760,779 802,935 840,1083 720,1229 524,1193 451,1047 642,889 624,730 591,570 578,403 551,257 355,247 314,402
+369,572 380,725 370,888 222,1046 326,1194 5,1198 5,1047 94,888 118,734 91,582 40,424 5,256
+'''.split()
+
 
 def needlevel(stage):
     return stage if stage < 5 else min(150, round(1.8 * stage - 3))
 
 
+def force_at(level):
+    """The fighting power of a role a little above that level, as the practice server lets it grow."""
+    return round(412 * ((1.073 * level + 7) / 8) ** 2.84, -1)
+
+
 def force(stage):
-    """The fighting power of the stage's boss: that of a role a little above the stage's level, as
-    the practice server lets it grow. The first two are easier."""
-    return {1: 330, 2: 470}.get(stage) or round(412 * ((1.073 * needlevel(stage) + 7) / 8) ** 2.84, -1)
+    """That of the stage's boss. The first two are easier."""
+    return {1: 330, 2: 470}.get(stage) or force_at(needlevel(stage))
 
 
 def boss_head(stage):
     return f'charhead_{10012 + stage}'
-
-
-def position(stage):
-    """On the campaign's map, which is walked from east to west in a winding line."""
-    column, row = divmod(stage - 1, 6)
-    return 2812 - 200 * column, 607 + 150 * (5 - row if column % 2 else row)
 
 
 def stages():
@@ -121,16 +131,17 @@ def stages():
         yield [
             ('id', stage), ('name', place), ('level', f'{level},{level + 1}'), ('taskid', 0),
             ('winexp', round(40 + 4 * level ** 1.25)), ('lostexp', round(10 + level ** 1.25)),
-            ('coin', 20 + 20 * level), ('pos', '%d,%d' % position(stage)), ('zhenqi', 3 + level // 2),
+            ('coin', 20 + 20 * level), ('pos', POSITIONS[stage - 1]), ('zhenqi', 3 + level // 2),
             ('needlevel', level), ('monsterhead', boss_head(stage)),
             ('monster1', {'monsterid': stage}), ('monster2', {'monsterid': 300 + stage}),
             ('monster3', {'monsterid': 400 + stage}), ('miaoshu', told)]
 
 
-def monsters():
-    def monster(id, name, level, power, head):
-        return [('id', id), ('name', name), ('level', level), ('force', round(power)), ('headstr', head)]
+def monster(id, name, level, power, head):
+    return [('id', id), ('name', name), ('level', level), ('force', round(power)), ('headstr', head)]
 
+
+def monsters():
     for stage, (_, boss, troops, _) in enumerate(STAGES, 1):
         level = needlevel(stage)
         yield monster(stage, troops, level, 0.7 * force(stage), TROOP_HEADS[troops])
@@ -138,4 +149,4 @@ def monsters():
         yield monster(400 + stage, f'精英·{boss}', level + 5, 1.15 * force(stage), boss_head(stage))
 
 
-TABLES = {'Game_stagesxml': ('stage', stages), 'Game_monstersxml': ('monster', monsters)}
+TABLES = {'Game_stagesxml': ('stage', stages)}

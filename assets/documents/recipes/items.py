@@ -188,8 +188,7 @@ def ores():
     for place, title in enumerate(ORES):
         level = 5 + 10 * place
         yield material(26000 + level, ORE, place // 2 + 1, 20 * level, title, f'可在矿洞中合成一件{level}级上下的装备。',
-                       {'grade': level, 'number1': 10 * level, 'number2': 500 * level,
-                        'resname': 13114 + place % 2})
+                       {'grade': level, 'number1': 10 * level, 'number2': 500 * level})
 
 
 def books():

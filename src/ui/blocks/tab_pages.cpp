@@ -4,19 +4,22 @@
 
 namespace ui {
 
-TabPages::TabPages(GameNewWindow& host, TabSet& tabs, std::string panel, std::vector<Tab> makers)
+TabPages::TabPages(GameNewWindow& host, TabSet& tabs, std::string panel, std::vector<Tab> makers,
+                   Start when)
     : Block(host), host_(host), tabs_(tabs), makers_(std::move(makers)), pages_(makers_.size()) {
   host.setVisible(false);
   host.whenBuilt([=, this] { panel_ = owner_.ui<BrelPanel>(panel); });
   // The first tab is opened once the host is on the stage. By then the host has its data, which may
   // choose another tab, and knows whom to tell that it is ready.
-  host.addListener(host.added, [this] {
-    panel_->parent()->put(*panel_, 1);  // above the background, below title and tabs
-    open(tabs_.current());
-  });
+  if (when == Start::OnStage) host.addListener(host.added, [this] { start(); });
   host.addListener(tabs.chosen, [this](std::size_t index) {
     if (host_.stage()) open(index);
   });
+}
+
+void TabPages::start() {
+  panel_->parent()->put(*panel_, 1);  // above the background, below title and tabs
+  open(tabs_.current());
 }
 
 void TabPages::open(std::size_t index) {

@@ -34,7 +34,12 @@ class TabPages : public Block {
     bool anew = false;
   };
 
-  TabPages(GameNewWindow& host, TabSet& tabs, std::string panel, std::vector<Tab> makers);
+  // The first tab is made when the host comes onto the stage, or else when the host calls `start`.
+  enum class Start { OnStage, ByHost };
+  TabPages(GameNewWindow& host, TabSet& tabs, std::string panel, std::vector<Tab> makers,
+           Start when = Start::OnStage);
+
+  void start();
 
   GameNewWindow* page(std::size_t index) const { return pages_.at(index).window.get(); }  // or null
 

@@ -54,9 +54,9 @@ TEST_F(CultivationDialogsTest, ABookIsSoldOrTakenApartAfterItsDialogHasClosed) {
     model::WarSkillLibQV::Skill tactic;
     std::string learn, command;
   } CASES[] = {{20212, skill(110200), "学习", ""},
-               {20211, learn(110101), "闭关", "s_item_sell&itemid=20211&count=3 "},
+               {20211, learn(110101), "修炼", "s_item_sell&itemid=20211&count=3 "},
                {20226, skill(120200), "学习", "s_fenjie&itemid=20226 "},
-               {20225, learn(120101), "闭关", "s_fenjie&itemid=20225 "}};
+               {20225, learn(120101), "修炼", "s_fenjie&itemid=20225 "}};
   for (const auto& each : CASES) {
     core::openWindow("qvbingfaleanwin", TacticBook{each.tactic, stack(each.book, 3)});
     EXPECT_EQ(named<ui::BrelNewButton>(stage, "learn_btn").text(), each.learn);

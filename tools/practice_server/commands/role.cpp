@@ -8,8 +8,6 @@ COMMAND(getGameData) {
   storeAttributes(call.player);
   Json reply = call.player.role;
   reply["stime"] = call.now;
-  if (const int type = call.player.kept.value("training", 0))  // the training began an hour ago
-    reply["xlinfo"] = std::to_string(call.now - 3600) + '|' + std::to_string(type);
   reply["disi"] = call.world.news["discounts"];
   return reply;
 }

@@ -146,12 +146,19 @@ Side troops(const Player& player, int stage, Chance& chance) {
 }
 
 Side boss(const Player& player, int id, int force) {
-  Side side{monster(id, true)};
+  std::vector<int> monsters{id};
   for (const auto& [number, stage] : STAGES)
     for (const int from : {10, 25})
       if ((stage.boss == id || stage.elite == id) && number >= from)
-        side.push_back(monster(stage.troops, false));
-  return measured(std::move(side), player, force ? force : MONSTERS.at(id).force, TO_FELL_A_BOSS);
+        monsters.push_back(stage.troops);
+  return band(player, monsters, force);
+}
+
+Side band(const Player& player, const std::vector<int>& monsters, int force) {
+  Side side;
+  for (const int id : monsters) side.push_back(monster(id, side.empty()));
+  if (force == 0) force = MONSTERS.at(monsters.front()).force;
+  return measured(std::move(side), player, force, TO_FELL_A_BOSS);
 }
 
 }  // namespace practice

@@ -19,4 +19,7 @@ Side troops(const Player& player, int stage, Chance& chance);
 // battle panel says. A `force` other than 0 replaces that of the table.
 Side boss(const Player& player, int monster, int force = 0);
 
+// The same for a boss outside the campaign: the first of these monsters, guarded by the others.
+Side band(const Player& player, const std::vector<int>& monsters, int force = 0);
+
 }  // namespace practice

@@ -1,0 +1,17 @@
+#pragma once
+
+// For features whose fights the battle page shows.
+//
+//   if (ui::met({noFightRuns()})) showFight(core::STAR_WAR_WITH_USER, keys);
+
+#include "core/war_events.h"
+#include "ui/blocks/needs.h"
+
+namespace actions {
+
+ui::Need noFightRuns(std::string_view refusalKey = "qv_ac_131");  // the idle fight doesn't count
+
+// Sends the start event, and then opens the battle page at its fight.
+void showFight(const core::WarStart& start, const core::Fields& data = {});
+
+}  // namespace actions

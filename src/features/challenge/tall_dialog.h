@@ -1,0 +1,28 @@
+#pragma once
+
+#include <algorithm>
+#include <initializer_list>
+
+#include "ui/game_area.h"
+#include "ui/window.h"
+
+namespace challenge {
+
+// Makes a dialog's frame that high, or as high as the screen allows, and changes the heights of
+// these panels inside it by as much. Returns the change.
+inline double setFrameHeight(ui::Window& dialog, double height,
+                             std::initializer_list<std::string_view> panels) {
+  constexpr double ROOM_FOR_TITLE = 90;  // above the frame, and as much below it
+  const double change = std::min(height, ui::gameArea().height - 2 * ROOM_FOR_TITLE) -
+                        dialog.ui<ui::BrelPanel>("rootWin")->area().height;
+  const auto lengthen = [&](std::string_view id) {
+    ui::BrelPanel& panel = *dialog.ui<ui::BrelPanel>(id);
+    panel.setHeight(panel.area().height + change);
+    panel.refurbishSize();
+  };
+  lengthen("rootWin");
+  std::ranges::for_each(panels, lengthen);
+  return change;
+}
+
+}  // namespace challenge

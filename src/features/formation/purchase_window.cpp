@@ -1,0 +1,41 @@
+#include "core/language.h"
+#include "features/formation/commands.h"
+#include "frame/window_table.h"
+#include "ui/blocks/titled_dialog.h"
+
+namespace formation {
+namespace {
+
+// Asks before gold is spent on a reset of the formation.
+class QVJiangshanruhuaBuyWin final : public ui::TitledDialog {
+ public:
+  QVJiangshanruhuaBuyWin() : TitledDialog("Atitle_tishi") { loadUIXml(); }
+
+  void setData(const Purchase& purchase) {
+    type_ = purchase.type;
+    if (type_ == Purchase::FORMATION_RESET)
+      write("text_info", core::Language::getstr("qv_ac_964", {{"num", purchase.money}}));
+  }
+
+ private:
+  void onInitUIComplete() override {
+    setTexts({{"btn_queding", "qv_queding"}, {"btn_quxiao", "qv_quxiao"}});
+    onTap("btn_queding", [this] { buy(); });
+    onTap("btn_quxiao", [this] { hide(); });
+  }
+
+  void buy() {
+    if (type_ == Purchase::FORMATION_RESET) ui_z_bgz_restage_net();
+    hide();
+  }
+
+  std::int32_t type_ = 0;
+};
+
+using namespace frame::steps;
+const frame::Windows purchaseRows{[](frame::WindowTable& table) {
+  table.reuse<QVJiangshanruhuaBuyWin>("qvjiangshanruhuabuywin").once(add).then(name, setData, show);
+}};
+
+}  // namespace
+}  // namespace formation

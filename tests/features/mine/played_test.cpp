@@ -1,0 +1,165 @@
+#include "actions/commands.h"
+#include "core/public_data.h"
+#include "support/dead_ends.h"
+#include "support/morning.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr const char *MINE = "qvkuangwin", *SLOT = "qvwakuangstarwin";
+
+void toTheMine(Play& play) {
+  play.goHome();
+  play.tap("mainwin", "btn_8");
+  play.pass(3s);  // a tap on the strip of levels would only stop its scrolling
+}
+
+void toTheEmptyLevel(Play& play) {
+  toTheMine(play);
+  play.tap(MINE, "level50");
+}
+
+void actOn(Play& play, const char* slot) {
+  if (!play.shows(SLOT)) play.tap(MINE, slot);
+  play.tap(SLOT, "btn_act");
+}
+
+void buyAnHour(Play& play) {
+  play.tap(MINE, "btn_buy");
+  play.tap("qvkuangbuytime", "btn_ok");
+}
+
+void makeGear(Play& play) {
+  play.tap(MINE, "ore_slot");
+  play.tapText("qvkuangxuanwin", "乌金矿");
+  play.tap(MINE, "btn_hecheng");
+}
+
+struct MinePlayedTest : PlayedFixture {
+  MinePlayedTest() { enter({.orders = {nextMorning()}}); }
+
+  void watchTheFight() {
+    until([] { return core::PublicData::getInstance().isWar; });
+    until([] { return !core::PublicData::getInstance().isWar; }, 5min);
+  }
+
+  void expectTheMineToAgree() {
+    const auto fields = [] {
+      return std::tuple(info().kuangIsOpenNum, info().wakuangstar, info().wakuangHas,
+                        info().wakuangbuy, info().wakuangqd);
+    };
+    const auto own = fields();
+    actions::kuang_chk_end();
+    settle();
+    EXPECT_EQ(own, fields());
+    expectToAgreeWithTheServer();
+  }
+};
+
+TEST_F(MinePlayedTest, HeDigsSeizesAndMakesGearOfHisOre) {
+  toTheEmptyLevel(*this);
+  actOn(*this, "slot1");
+  EXPECT_TRUE(shows(MINE, "own_marker"));
+  buyAnHour(*this);
+  expectTheMineToAgree();
+  actOn(*this, "slot1");
+  EXPECT_FALSE(shows(MINE, "own_marker"));
+
+  tap(MINE, "level60");
+  actOn(*this, "slot1");
+  EXPECT_EQ(lastReply("kuang_wa").ret(), 8);
+  watchTheFight();
+  expectTheMineToAgree();
+  toTheMine(*this);
+  actOn(*this, "slot4");
+  EXPECT_EQ(lastReply("kuang_wa").ret(), 0);
+  watchTheFight();
+  expectTheMineToAgree();
+
+  order("later 14400");
+  until([] { return me().packlib_new.getCountByItemid(26065) == 12; });
+  toTheMine(*this);
+  tap(MINE, "tab1");
+  tap(MINE, "position_4");
+  tap(MINE, "ore_slot");
+  tapText("qvkuangxuanwin", "玄铁矿");
+  tap(MINE, "btn_hecheng");
+  const auto made = me().packlib_new.getItembyphpid(lastReply("zb_hc").object("zb").integer("id"));
+  ASSERT_TRUE(made);
+  EXPECT_EQ(made->spdata->position, 4);
+  EXPECT_EQ(me().packlib_new.getCountByItemid(26065), 2);
+  EXPECT_EQ(dialogs().size(), 1u) << "its card";
+  expectToAgreeWithTheServer();
+}
+
+TEST_F(MinePlayedTest, HeBeatsTheBossesOverTwoDaysAndDigsOnTheirLevel) {
+  const auto attack = [this](const char* boss) {
+    toTheMine(*this);
+    tap(MINE, "level65");
+    tap(MINE, boss);
+  };
+  const double gold = info().money;
+  attack("boss2");
+  tapText("alert", "确定");
+  watchTheFight();
+  EXPECT_EQ(info().money, gold - 1000);
+  for (const char* boss : {"boss1", "boss3", "boss5"}) {
+    attack(boss);
+    watchTheFight();
+  }
+  toasts();
+  attack("boss6");
+  EXPECT_NE(toasts().find("今日挑战妖王的次数已用完"), std::string::npos);
+  EXPECT_EQ(text(MINE, "holder2"), "关山月");
+
+  order("later 86400");
+  actions::kuang_chk_end();  // no push tells of the new day's mining time; a new login would
+  attack("boss6");
+  watchTheFight();
+  attack("level65");
+  actOn(*this, "slot9");
+  EXPECT_EQ(info().kuangIsOpenNum, 65);
+  EXPECT_TRUE(shows(MINE, "own_marker"));
+  expectTheMineToAgree();
+}
+
+const DeadEnd MINE_COMMANDS[] = {
+    {.command = "kuang_chk_end",
+     .window = MINE,
+     .send =
+         [](Play& play) {
+           Play::info().kuangIsOpenNum = 0;
+           toTheMine(play);
+         }},
+    {.command = "kuang_login", .window = MINE, .send = toTheMine},
+    {.command = "kuang_wa",
+     .window = SLOT,
+     .reach = toTheEmptyLevel,
+     .send = [](Play& play) { actOn(play, "slot5"); },
+     .once = true},
+    {.command = "kuang_stop",
+     .window = SLOT,
+     .reach =
+         [](Play& play) {
+           toTheEmptyLevel(play);
+           if (Play::info().kuangCanWa) actOn(play, "slot5");
+         },
+     .send = [](Play& play) { actOn(play, "slot5"); },
+     .once = true},
+    {.command = "kuang_buy_time", .window = MINE, .reach = toTheMine, .send = buyAnHour},
+    {.command = "kuang_boss_rank",
+     .window = "qvkuangbossinfowin",
+     .send = [](Play& play) { play.open("qvkuangbossinfowin"); }},
+    {.command = "zb_hc",
+     .window = MINE,
+     .reach =
+         [](Play& play) {
+           toTheMine(play);
+           play.tap(MINE, "tab1");
+         },
+     .send = makeGear},
+};
+NO_DEAD_END(mine, MINE_COMMANDS);
+
+}  // namespace
