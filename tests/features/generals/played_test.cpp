@@ -2,7 +2,6 @@
 
 #include "core/entry_events.h"
 #include "features/generals/commands.h"
-#include "seclusion_host.h"
 #include "support/dead_ends.h"
 #include "ui/widgets/button.h"
 
@@ -21,6 +20,12 @@ constexpr const char* LEARNING = "qvwjleanwin";
 constexpr const char* LEVELS = "qvwjleveupwin";
 constexpr const char* SPARE_GEAR = "qvwjzbwear";
 constexpr const char* WORN_GEAR = "qvwjzbwearwinhas";
+constexpr const char* SMITHY = "qvronglianwin";
+
+void openSeclusion(Play& play) {
+  play.open(SMITHY);
+  play.tap(SMITHY, "tab2");
+}
 
 void openRoster(Play& play) {
   play.tap("bar", "btWujiang");
@@ -92,6 +97,18 @@ TEST_F(GeneralsPlayedTest, ANewRoleWinsSoulsAndRecruitsAndDeploysHisFirstGeneral
   EXPECT_GT(info().zhanli, power);
   EXPECT_EQ(text(ROSTER, "place_2"), "20级开启");
   expectToAgreeAlsoAfterANewLogin({.player = "newcomer"});
+}
+
+TEST_F(GeneralsPlayedTest, AViceGeneralIsRefusedUntilAPlaceIsFree) {
+  enter();
+  openRoster(*this);
+  toasts();
+  deployFirst(*this);
+  EXPECT_EQ(toasts(), "没有空位，请先将上阵部将休息|");
+  tap(ROSTER, "cunrt_10");
+  deployFirst(*this);
+  EXPECT_EQ(info().wjpos[0], "601,602,603");
+  expectToAgreeWithTheServer();
 }
 
 TEST_F(GeneralsPlayedTest, TheVeteranRaisesStarsAndLeavesInTheMiddleOfARun) {
@@ -197,11 +214,11 @@ TEST_F(GeneralsPlayedTest, GearGoesOnAndOffAndComesBackFromAGeneralWhoIsUsedUp) 
 TEST_F(GeneralsPlayedTest, TheVeteranTrainsATacticWithHisLastBookOfIt) {
   enter();
   openSeclusion(*this);
-  tap(SECLUSION_HOST, "item_20214");
-  EXPECT_EQ(text(SECLUSION_HOST, "text_proficiency"), "44");
-  tap(SECLUSION_HOST, "btn_train");
+  tap(SMITHY, "item_20214");
+  EXPECT_EQ(text(SMITHY, "text_proficiency"), "44");
+  tap(SMITHY, "btn_train");
   EXPECT_GT(lastReply("bgxl").integer("addsld"), 0);
-  EXPECT_FALSE(shows(SECLUSION_HOST, "item_20214") || shows(SECLUSION_HOST, "image_book"));
+  EXPECT_FALSE(shows(SMITHY, "item_20214") || shows(SMITHY, "image_book"));
   expectToAgreeAlsoAfterANewLogin();
 }
 
@@ -290,13 +307,13 @@ const DeadEnd GENERALS_COMMANDS[] = {
      .send = tapping(WORN_GEAR, "bt_xiexia"),
      .once = true},
     {.command = "bgxl",
-     .window = SECLUSION_HOST,
+     .window = SMITHY,
      .reach =
          [](Play& play) {
            openSeclusion(play);
-           play.tap(SECLUSION_HOST, "item_20211");
+           play.tap(SMITHY, "item_20211");
          },
-     .send = tapping(SECLUSION_HOST, "btn_train"),
+     .send = tapping(SMITHY, "btn_train"),
      .once = true},
 };
 NO_DEAD_END(generals, GENERALS_COMMANDS);

@@ -1,5 +1,4 @@
 #include "features/generals/commands.h"
-#include "seclusion_host.h"
 #include "support/play/visit.h"
 
 namespace {
@@ -77,14 +76,17 @@ const Visits generalsVisits{{
      .then = strengthen("tab1")},
     {.window = "qvwjqianghuawin", .name = "office", .data = GUAN_YU, .then = strengthen("tab2")},
     {.window = "qvwjqianghuawin", .name = "top_office", .data = LU_BU, .then = strengthen("tab2")},
-    {.window = SECLUSION_HOST,
+    {.window = "qvronglianwin",
      .name = "seclusion",
-     .open = openSeclusion,
-     .then = [](Play& play) { play.tap(SECLUSION_HOST, "item_20214"); }},
-    {.window = SECLUSION_HOST,
-     .name = "seclusion_empty",
+     .then =
+         [](Play& play) {
+           play.tap("qvronglianwin", "tab2");
+           play.tap("qvronglianwin", "item_20214");
+         }},
+    {.window = "qvronglianwin",
+     .name = "no_books",
      .arrival = NEW_ROLE,
-     .open = openSeclusion},
+     .then = [](Play& play) { play.tap("qvronglianwin", "tab2"); }},
     {.window = "wujiangshagnzhenwin", .data = std::string("0")},
     {.window = "wujiangshagnzhenwin", .name = "long", .open = listAHundred},
     {.window = "wujiangshagnzhenwin",
