@@ -68,9 +68,9 @@ TEST_F(CampaignMapPicturesTest, PlainPaperStandsInForOneThatIsMissing) {
   core::openWindow("qvstagemap");
   filesCome();
   EXPECT_NE(logged().find("qvstagemap2.jpg"), std::string::npos);
-  const auto& parts = named<display::Scroller>(stage, "map").content().children();
-  EXPECT_TRUE(dynamic_cast<display::Quad*>(parts.at(1)));
-  EXPECT_TRUE(dynamic_cast<display::Image*>(parts.at(2)));
+  const auto parts = named<display::Scroller>(stage, "map").content().children();
+  EXPECT_TRUE(dynamic_cast<display::Quad*>(parts[1]));
+  EXPECT_TRUE(dynamic_cast<display::Image*>(parts[2]));
   EXPECT_FALSE(busy());
 }
 
