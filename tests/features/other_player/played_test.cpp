@@ -33,7 +33,8 @@ TEST_F(OtherPlayerTest, EachSlotOpensItsCardWithoutButtonsAndTheOwnCardsKeepThei
     const std::string top = dialogs().back();
     EXPECT_EQ(top, cards.contains(slot) ? cards.at(slot) : PAGE) << slot;
     if (top == PAGE) continue;
-    for (const char* button : {"btn_lock", "btn_dianhua", "btn_xiangqian", "xilian_btn"})
+    for (const char* button : {"btn_lock", "btn_dianhua", "btn_xiangqian", "xilian_btn",
+                               "button_xiezai", "button_zhuru", "button_tilian"})
       EXPECT_FALSE(shows(top, button)) << top << " " << button;
     close(top);
   }
@@ -44,6 +45,17 @@ TEST_F(OtherPlayerTest, EachSlotOpensItsCardWithoutButtonsAndTheOwnCardsKeepThei
        }));
   EXPECT_TRUE(shows("qvzbinfowin", "btn_lock"));
   expectToAgreeWithTheServer();
+}
+
+TEST_F(OtherPlayerTest, HisMeridiansAndResonanceCanOnlyBeLookedAt) {
+  lookAt("10003");
+  commands();
+  tap(PAGE, "btn_guantong");
+  EXPECT_TRUE(shows("guantongbamaiAlert") && !shows("guantongbamaiAlert", "btn_tisheng"));
+  close("guantongbamaiAlert");
+  tap(PAGE, "btn_gongmin");
+  EXPECT_TRUE(shows("baoshigongmingAlert"));
+  EXPECT_EQ(commands(), "");
 }
 
 TEST_F(OtherPlayerTest, HisTacticsAndGeneralsUnroll) {

@@ -23,6 +23,13 @@ Visit wingedFace(int face) {
           }};
 }
 
+Visit openedFromThePage(const char* window, const char* button) {
+  return {.window = window, .name = "viewed", .open = [button](Play& play) {
+            lookingAt("10003")(play);
+            play.tap(PAGE, button);
+          }};
+}
+
 const Visits otherPlayerVisits{{
     {.window = PAGE, .open = lookingAt("10003")},
     {.window = PAGE,
@@ -37,6 +44,10 @@ const Visits otherPlayerVisits{{
      .name = "generals",
      .open = lookingAt("10003"),
      .then = [](Play& play) { play.tap(PAGE, "wujiang_btn"); }},
+    openedFromThePage("zhbeilonghun", "icon_7"),
+    openedFromThePage("guantongbamaiAlert", "btn_guantong"),
+    openedFromThePage("baoshigongmingAlert", "btn_gongmin"),
+    openedFromThePage("qvzbinfowinex", "icon_3"),
     {.window = PAGE, .name = "has_nothing", .open = lookingAt("30001")},
     {.window = PAGE, .name = "other_server", .open = lookingAt("30031", 2)},
     wingedFace(1),
