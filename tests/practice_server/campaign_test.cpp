@@ -50,7 +50,7 @@ TEST_F(CampaignServerTest, ADigEndsAfterFourHoursAndOthersSeeItMeanwhile) {
   EXPECT_TRUE(send("kuang_login&k_index=50")["info"].empty());
   player = digger;
   EXPECT_EQ(send("kuang_chk_end")["curr_time"], HOUR);
-  EXPECT_EQ(send("s_fuben_reward")["items"], "26055,16");
+  EXPECT_EQ(player->kept["mail"]["box"].back()["itemInfo"], "pack,26055,16");
 }
 
 }  // namespace

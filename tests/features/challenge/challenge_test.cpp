@@ -122,7 +122,11 @@ TEST_F(ChallengePlayedTest, TheVeteranDeclaresAndWatchesTheFightAfterItsHour) {
   until([&] { return commands().find("&stage=3") != std::string::npos; }, 5min);
   EXPECT_EQ(lastReply("s_sjtz_cklx").integer("islast"), 1);
   EXPECT_EQ(lastReply("s_sjtz_cklx").text("warresult"), "win");
-  until([&] { return souls() == before + 2; }, 5min);
+  until([] { return !core::PublicData::getInstance().isWar; }, 5min);
+  goHome();
+  tap("bar", "btYoujia");
+  tap("youxiang", "lingqubtu");
+  EXPECT_EQ(souls(), before + 2);
   expectToAgreeWithTheServer();
 }
 

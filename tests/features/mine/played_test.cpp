@@ -78,7 +78,10 @@ TEST_F(MinePlayedTest, HeDigsSeizesAndMakesGearOfHisOre) {
   expectTheMineToAgree();
 
   order("later 14400");
-  until([] { return me().packlib_new.getCountByItemid(26065) == 12; });
+  goHome();
+  tap("bar", "btYoujia");
+  tap("youxiang", "lingqubtu");
+  EXPECT_EQ(me().packlib_new.getCountByItemid(26065), 12);
   toTheMine(*this);
   tap(MINE, "tab1");
   tap(MINE, "position_4");

@@ -5,10 +5,10 @@
 #include <algorithm>
 #include <ctime>
 
-#include "practice_server/commands/campaign/parcels.h"
 #include "practice_server/feature.h"
 #include "practice_server/fight/fighters.h"
 #include "practice_server/fight/records.h"
+#include "practice_server/rules/mail.h"
 
 namespace practice::challenge {
 namespace {
@@ -105,8 +105,11 @@ void fightIfDue(Call& call, Json& guild) {
   const Json row = logRow(declared["fbid"], declared["stageid"], declared["due"]);
   guild["log"].insert(guild["log"].begin(), row);
   if (row["jieguo"] == 0) return;
+  const Mail reward{"神将挑战",
+                    "军团得胜而归，将魂分与参战诸君。",
+                    {Good::item(termsOf(row).soul, row["stageid"])}};
   for (const Json& sid : declared["signed"])
-    sendParcel(*call.world.changeRole(sid), termsOf(row).soul, row["stageid"]);
+    postMail(*call.world.changeRole(sid), call.now, reward);
 }
 
 }  // namespace

@@ -4,10 +4,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "practice_server/commands/campaign/parcels.h"
 #include "practice_server/feature.h"
 #include "practice_server/fight/fighters.h"
 #include "practice_server/fight/records.h"
+#include "practice_server/rules/mail.h"
 
 namespace practice::mine {
 namespace {
@@ -54,7 +54,8 @@ void endDig(Player& player, std::int64_t now) {
   if (dig["start_time"] == 0) return;
   const std::int64_t dug = std::min(now, endOf(dig)) - dig["start_time"].get<std::int64_t>();
   const int ore = 26005 + std::min(dig["level"].get<int>(), 90) / 10 * 10;
-  sendParcel(player, ore, dug / (30 * MINUTE) * (dig["place"] <= 3 ? 2 : 1));
+  if (const std::int64_t count = dug / (30 * MINUTE) * (dig["place"] <= 3 ? 2 : 1); count > 0)
+    postMail(player, now, {"矿洞所得", "本次开采已毕，矿石随信送上。", {Good::item(ore, count)}});
   add(dig["curr_time"], -dug);
   dig.update({{"start_time", 0}, {"level", 0}, {"place", 0}});
 }
