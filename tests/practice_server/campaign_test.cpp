@@ -31,9 +31,8 @@ TEST_F(CampaignServerTest, AGuildDeclaresOnceADay) {
 }
 
 TEST_F(CampaignServerTest, EveryLayerOfTheFormationCanBeFoughtAndTheLastEndsIt) {
-  Json& formation = player->kept["formation"];
   for (int id = 1; id <= 64; ++id) {
-    formation["id"] = id;
+    player->kept["formation"]["id"] = id;
     EXPECT_TRUE(send("z_bgz_war&t=1").contains("warresult")) << id;
   }
   player->kept["formation"].update({{"id", 64}, {"maxStage", 64}, {"lastwin", 0}});

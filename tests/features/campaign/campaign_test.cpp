@@ -66,7 +66,7 @@ TEST_F(CampaignMapPicturesTest, PlainPaperStandsInForOneThatIsMissing) {
   folder = right;
 
   core::openWindow("qvstagemap");
-  filesCome();
+  for (int file = 0; file < 4; ++file) filesCome();  // the atlas, and then each picture
   EXPECT_NE(logged().find("qvstagemap2.jpg"), std::string::npos);
   const auto parts = named<display::Scroller>(stage, "map").content().children();
   EXPECT_TRUE(dynamic_cast<display::Quad*>(parts[1]));
