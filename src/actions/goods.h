@@ -13,8 +13,28 @@ void stacksChanged();  // sends PACK_ITEM_CHANGE for the bag's item tab
 
 void toastGift(const Pair& pair);      // 获得3个陨铁
 void toastObtained(const Pair& pair);  // 获得陨铁x3
+void toastCounted(const Pair& pair);   // the text "qv_ac_101", with the count and the name
+void toastDrawn(const Pair& pair);  // 获得 陨铁3; nothing for an item that the catalogue lacks
+
+// What a gift holds. Each stack, and the dragon souls under "toki", are told to the bag and
+// toasted.
+void addGiftStacks(const Reply& reply, std::string_view key);
+void addGiftSouls(const Reply& reply);
+void gainsGiftCounters(const Reply& reply);  // silver, prestige, honour and the supplies below
 
 // Adds the nation war's "grain" and "gredit" (merit), each with its toast, unless it is 0.
 void gainsSupplies(const Reply& reply);
+
+// Collects what an older command has given, for the older town's window "getitemwin".
+class ReceivedItems {
+ public:
+  void addOlderGear(const Reply& reply);  // puts the rows "itemsmd5" into the older bag
+  void listItem(std::int32_t item, std::int32_t count);
+  void listSilver(std::int32_t amount);
+  void show() const;  // opens the window, unless there is nothing to show
+
+ private:
+  platform::Json items_ = platform::Json::array();
+};
 
 }  // namespace actions

@@ -39,14 +39,6 @@ void takePill(const Reply& reply) {
              {.type = "pack2", .id = pill, .count = getMe().sellSetPack(pill, 1)});
 }
 
-// The counters that both kinds of gift pack may raise.
-void takeGiftCounters(const Reply& reply) {
-  gains("coin", reply, "coin");
-  gains("sw", reply, "sw", If::NotZero);
-  gains("rongyu", reply, "rongy", If::NotZero);
-  gainsSupplies(reply);
-}
-
 void openGiftPack(const Reply& reply) {
   getMe().sellSetPack(reply.integer("itemid"), reply.integer("itemc"));
   addPairs(reply, "items", toastGift);
@@ -59,31 +51,23 @@ void openGiftPack(const Reply& reply) {
     core::alertWindowQV(core::Language::getstr("qv_ac_5"));
   }
   gains("money", reply, "money", If::NotZero);
-  takeGiftCounters(reply);
+  gainsGiftCounters(reply);
   levelUpStep(reply);
   core::send(PACK_ITEM_CHANGE, {.type = "pack"});
   core::send(core::HEADCOUNT_CHANGED);
 }
 
 void openSoulPack(const Reply& reply) {
-  const auto tellOfGift = [](const Pair& pair) {
-    stacksChanged();
-    toastGift(pair);
-  };
-  addPairs(reply, "items", tellOfGift);
-  addPairs(reply, "addgem", tellOfGift);
-  if (reply.has("toki")) {
-    addDragonSoulRows(reply, "toki");
-    stacksChanged();
-    core::alertWindowQV(core::Language::getstr("qv_ac_5"));
-  }
+  addGiftStacks(reply, "items");
+  addGiftStacks(reply, "addgem");
+  addGiftSouls(reply);
   addGearRows(reply, "itemsmd5", addItemMsg);
   if (const auto used = core::splitToKeep(reply.text("needitem"), ','); used.size() >= 2)
     getMe().sellSetPack(core::toInteger(used[0]), core::toInteger(used[1]));
   stacksChanged();
   gains("money", reply, "money", If::NotZero);
   gains("pespect", reply, "pespect");
-  takeGiftCounters(reply);
+  gainsGiftCounters(reply);
   core::send(core::HEADCOUNT_CHANGED);
 }
 
@@ -95,32 +79,14 @@ void openOlderChest(const Reply& reply) {
     core::send(PACK_ITEM_CHANGE, {.id = item, .count = inView.sellSetPack(item, 1)});
   }
 
-  platform::Json gained = platform::Json::array();
-  const auto listItem = [&gained](std::int32_t item, std::int32_t count) {
-    gained.push_back({{"itemid", item},
-                      {"title", itemName(item)},
-                      {"resname", model::ItemLib::getInstance().id2res(item)},
-                      {"count", count}});
-  };
-  for (const core::Fields& row : reply.list("itemsmd5")) {
-    getMe().packlib.addItem(std::make_shared<model::PackItemData>(
-        model::PackItemData{row.text("itemkey"), row.integer("started")}));
-    listItem(row.integer("itemid"), 1);
-  }
-  if (gains("coin", reply, "coin")) {
-    gained.push_back({{"title", core::Language::getstr("coin")},
-                      {"resname", "nui_icon_coin"},
-                      {"count", reply.integer("coin")}});
-  }
+  ReceivedItems received;
+  received.addOlderGear(reply);
+  if (gains("coin", reply, "coin")) received.listSilver(reply.integer("coin"));
   addPairs(reply, "items", [&](const Pair& pair) {
     stackChanged(pair);
-    listItem(pair.id, pair.count);
+    received.listItem(pair.id, pair.count);
   });
-  if (!gained.empty()) {
-    const platform::Json shown{{"text", core::Language::getstr("text_center10")},
-                               {"items", gained}};
-    core::openWindow("getitemwin", core::Fields(shown));
-  }
+  received.show();
   core::send(core::HEADCOUNT_CHANGED);
 }
 

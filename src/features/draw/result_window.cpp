@@ -20,11 +20,6 @@ display::Point placeOfTile(std::size_t index) {
   return {15 + 220 * static_cast<double>(column), 320 * static_cast<double>(row)};
 }
 
-std::int32_t discounted(std::int32_t price, std::string_view kind) {
-  const double factor = actions::info().getzhekou(kind);
-  return factor > 0 ? core::toInteger(price * factor) : price;
-}
-
 std::vector<Reward> prizesOfWheel(const core::Fields& reply) {
   std::vector<Reward> prizes;
   if (reply.json("items").is_array())
@@ -89,7 +84,7 @@ class QVNanhuaGetWindow final : public ui::GameNewWindow {
 
   void showButtons() {
     const bool manuals = typa_ == MANUALS, again = manuals || typa_ == LUCKY_WHEEL;
-    price_ = manuals ? discounted(4700, "nanhua") : discounted(7000, "zhuanzhuan");
+    price_ = manuals ? priceOfTenDraws() : priceOfTenSpins();
     ui("one_more")->setVisible(manuals);
     ui("bide_static_text")->setVisible(manuals);
     ui("money_image2")->setVisible(again);

@@ -23,9 +23,9 @@ void confirm(Component& asker, Question question) {
 void confirm(Question question) {
   using core::Language;
   if (!met(question.needs)) return;
-  core::alertWindowTitle(Language::getstr(question.titleKey), question.text, okHandler(question),
-                         true, question.cancel, Language::getstr(question.okKey),
-                         Language::getstr(question.cancelKey));
+  const std::string title = question.titleKey.empty() ? "" : Language::getstr(question.titleKey);
+  core::alertWindowTitle(title, question.text, okHandler(question), true, question.cancel,
+                         Language::getstr(question.okKey), Language::getstr(question.cancelKey));
 }
 
 }  // namespace ui

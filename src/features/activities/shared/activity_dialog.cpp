@@ -30,20 +30,20 @@ std::string period(const std::shared_ptr<model::QVHdlistData>& activity, DateFor
   return period(activity->starttime, activity->endtime, form);
 }
 
-ActivityDialog::ActivityDialog(Title first) {
+ActivityDialog::ActivityDialog(Title first, std::string closeId) {
   titlePlace_.setTouchable(false);
   title(std::move(first));
 
   // Title and button are placed after the fitting: they stick out of the frame, and would push the
   // dialog off the middle.
-  fitted.listen([this] {
+  fitted.listen([this, closeId = std::move(closeId)] {
     ui::BrelPanel& frame = *ui<ui::BrelPanel>("rootWin");
     titlePlace_.setX(frame.area().width / 2);
     frame.put(titlePlace_);
     const double room = ui::gameArea().height - frame.area().height;
     frame.setY(std::min(room, std::max(HIGHEST_RISE, (room + HIGHEST_RISE / 2) / 2)));
-    if (!has("close_btn")) addCloseButton();
-    onTap("close_btn", [this] { hide(); });
+    if (!has(closeId)) addCloseButton(closeId);
+    onTap(closeId, [this] { hide(); });
   });
 }
 
@@ -76,10 +76,10 @@ void ActivityDialog::writeCaptions(std::string_view timeId, std::string_view con
   write(contentId, core::Language::getstr("hd_neirong") + "：");
 }
 
-void ActivityDialog::addCloseButton() {
+void ActivityDialog::addCloseButton(const std::string& id) {
   ui::BrelPanel& frame = *ui<ui::BrelPanel>("rootWin");
   auto& button = frame.add<ui::BrelNewButton>("close_btn");
-  button.setName("close_btn");
+  button.setName(id);
   button.moveTo(frame.area().width - 94, -40);
   UIDic.emplace(button.name(), display::Watch<DisplayObject>(button));
 }

@@ -36,7 +36,7 @@ struct Title {
 
 class ActivityDialog : public ui::GameNewWindow {
  protected:
-  explicit ActivityDialog(Title title = {});
+  explicit ActivityDialog(Title title = {}, std::string closeId = "close_btn");
 
   void title(Title title);  // in place of the one before
   // Paints the layout's panel "scene" with big/<picture>.jpg, below what the panel holds.
@@ -45,7 +45,7 @@ class ActivityDialog : public ui::GameNewWindow {
   void writeCaptions(std::string_view timeId, std::string_view contentId);
 
  private:
-  void addCloseButton();
+  void addCloseButton(const std::string& id);
 
   Container titlePlace_;
   display::Image* scene_ = nullptr;
