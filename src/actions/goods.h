@@ -13,7 +13,7 @@ void stacksChanged();  // sends PACK_ITEM_CHANGE for the bag's item tab
 
 void toastGift(const Pair& pair);      // 获得3个陨铁
 void toastObtained(const Pair& pair);  // 获得陨铁x3
-void toastCounted(const Pair& pair);   // the text "qv_ac_101", with the count and the name
+void toastCounted(const Pair& pair);   // 获得陨铁×3
 void toastDrawn(const Pair& pair);  // 获得 陨铁3; nothing for an item that the catalogue lacks
 
 // What a gift holds. Each stack, and the dragon souls under "toki", are told to the bag and

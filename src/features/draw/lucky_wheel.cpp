@@ -71,6 +71,7 @@ class QVZhuanpanWin final : public ui::GameNewWindow {
   void StarEffect(std::optional<battle::SpinPrize>& prize) {
     handOver();
     prize_.swap(prize);
+    core::send(core::HEADCOUNT_CHANGED);
     zhuandongPoint = prize_->sector.value_or(zhuandongPoint);
     wheel_->spinTo(zhuandongPoint, [this] { handOver(); });
   }

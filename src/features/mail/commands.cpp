@@ -11,40 +11,18 @@ namespace {
 
 constexpr int OLDER_COMMAND = 5000, BAG_FULL = 1;
 
-// The two claims share these steps, but take them in different orders, which the toasts show.
-
-void claimStacks(const Reply& reply, std::string_view key) {
-  addPairs(reply, key, [](const Pair& pair) {
-    stacksChanged();
-    toastGift(pair);
-  });
-}
-
-void claimGear(const Reply& reply) {
-  addGearRows(reply, "itemsmd5", [](std::int32_t itemid) {
-    core::alertWindowQV(core::Language::getstr("qv_ac_4") +
-                        model::ItemLib::getInstance().id2name(itemid));
-  });
-}
-
-void claimTokens(const Reply& reply) {
-  if (!reply.has("toki")) return;
-  addDragonSoulRows(reply, "toki");
-  stacksChanged();
-  core::alertWindowQV(core::Language::getstr("qv_ac_5"));
-}
-
 void claimHonoursAndSupplies(const Reply& reply) {
   gains("sw", reply, "sw", If::NotZero);
   gains("rongyu", reply, "rongy", If::NotZero);
   gainsSupplies(reply);
 }
 
+// The two claims take the same steps in different orders, which the toasts show.
 void claimOne(const Reply& reply) {
-  claimStacks(reply, "items");
-  claimStacks(reply, "addgem");
-  claimTokens(reply);
-  claimGear(reply);
+  addGiftStacks(reply, "items");
+  addGiftStacks(reply, "addgem");
+  addGiftSouls(reply);
+  addGearRows(reply, "itemsmd5", addItemMsg);
   gains("money", reply, "money", If::NotZero);
   gains("pespect", reply, "pespect");
   gains("coin", reply, "coin");
@@ -56,10 +34,10 @@ void claimOne(const Reply& reply) {
 }
 
 void claimAll(const Reply& reply) {
-  claimStacks(reply, "items");
-  claimGear(reply);
-  claimStacks(reply, "addgem");
-  claimTokens(reply);
+  addGiftStacks(reply, "items");
+  addGearRows(reply, "itemsmd5", addItemMsg);
+  addGiftStacks(reply, "addgem");
+  addGiftSouls(reply);
   gains("money", reply, "money", If::NotZero);
   gains("coin", reply, "coin");
   gains("pespect", reply, "pespect");

@@ -103,6 +103,20 @@ TEST_F(WelfarePlayedTest, TheOfflineReportBringsTheButtonOfTheDailyGift) {
   EXPECT_EQ(text("qvdaywin", "name_text", 1) + text("qvdaywin", "num_text", 1), "银币100000");
 }
 
+TEST_F(WelfarePlayedTest, ALargePictureIsGivenBackWhenItsWindowCloses) {
+  enter();
+  for (const auto& [window, panel] :
+       {std::pair("qiandaowin", "rootWin"), {"qvdaywin", "item_list_bg"}}) {
+    open(window);
+    const auto* picture = part<display::Container>(window, panel).children()[1];
+    const std::weak_ptr sheet = dynamic_cast<const display::Image&>(*picture).texture().sheet;
+    ASSERT_GT(picture->height(), 1400);
+    close(window);
+    pass(1s);
+    EXPECT_TRUE(sheet.expired()) << window;
+  }
+}
+
 const DeadEnd WELFARE_COMMANDS[] = {
     {.command = "s_sign",
      .window = "qiandaowin",
