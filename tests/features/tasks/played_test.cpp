@@ -184,6 +184,7 @@ TEST_F(TasksPlayedTest, TheBountyTabIsAnnouncedOnceAndNeverShowsWithoutItsData) 
 TEST_F(TasksPlayedTest, TheBoardFollowsWhateverTheServerSaysOfIt) {
   enterAndRest();
   me().sellSetPack(21127, 1000);
+  info().money = 4999;
   openBountiesAs(R"("reNum":9,"wcNum":23,"huanNum":2,"taskInfo":["7_p,21107,3_c,0,10_0",
                     "7_p,99999,3_c,0,20_0","4_p,21107,3_c,0,30_1","5_p,21107,3_c,0,40_0"])");
   EXPECT_EQ(column("progress_text", 2), "2/10 3/10 ");
