@@ -28,6 +28,15 @@ TEST_F(TasksTest, ANewDayForgetsTheDaysDeedsButNotTheLastingOnes) {
   EXPECT_EQ(stateOf(3008), 1);
 }
 
+TEST_F(TasksTest, AGemCountsInASocketToo) {
+  role("gems") = "";
+  newsOfTasks(*player);
+  EXPECT_EQ(stateOf(2404), 0);
+  role("zb")[0]["bs"] = "0,20106,0,0";
+  newsOfTasks(*player);
+  EXPECT_EQ(stateOf(2404), 1);
+}
+
 TEST_F(TasksTest, TheThirdHandInBringsNewBountiesAndWhatIsNotDueIsRefused) {
   const std::string handIn = "s_taskxs_getreward&t=1&taskid=";
   EXPECT_EQ(send(handIn + "2")["ret"], 3);

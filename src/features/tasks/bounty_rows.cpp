@@ -15,6 +15,12 @@ std::int64_t held(std::int32_t item) {
   return actions::getMe().packlib_new.getCountByItemid(item);
 }
 
+// The server may number its bounties beyond those that have a title of their own.
+std::string titleOf(const Bounty& bounty) {
+  const std::string& own = Language::L["task_paohuan_task_type" + std::to_string(bounty.task_type)];
+  return own.empty() ? Language::getstr("task_xuanshang") : own;
+}
+
 ui::Need enough(const Bounty& bounty, bool withSubstitutes) {
   const std::int64_t have = held(bounty.item) + (withSubstitutes ? held(SUBSTITUTE) : 0);
   return {have >= bounty.count, Language::getstr("qv_ac_160", {{"num", bounty.count}})};
@@ -48,8 +54,7 @@ void IconQVTaskXSitem::setData(const Bounty& bounty) {
   const std::string count = std::to_string(bounty.count);
   const std::int64_t have = held(bounty.item) + (bounty.showsSubstitutes ? held(SUBSTITUTE) : 0);
 
-  write("title_text",
-        Language::getstr("task_paohuan_task_type" + std::to_string(bounty.task_type)));
+  write("title_text", titleOf(bounty));
   write("info_text", Language::getstr("qv_ac_821") + items.id2name(bounty.item) + "*" + count);
   write("progress_text", std::to_string(have) + "/" + count);
   write("reward_text", "x" + bounty.coin);

@@ -165,6 +165,24 @@ TEST_F(EquipmentPlayedTest, APieceThatWasLockedBehindAClosedCardSurvivesTheSale)
   expectToAgreeWithTheServer();
 }
 
+TEST_F(EquipmentPlayedTest, ThePageAndTheLargestCardLeadToTheWindowsOfOtherFeatures) {
+  enter();
+  tap("bar", "btWujiang");
+  tap(PAGE, "btn_guantong");
+  EXPECT_TRUE(shows("guantongbamaiAlert", "btn_tisheng")) << "his own bonus can be raised";
+
+  const std::pair<const char*, const char*> WAYS[] = {{"btn_dianhua", "qvzbdianhuawin"},
+                                                      {"btn_xiangqian", "qvbaoshixqwin"},
+                                                      {"xilian_btn", "zhbeixilianWin"},
+                                                      {"zhuanyi_btn", "taozhuangzhuanyi"}};
+  for (const auto& [button, window] : WAYS) {
+    goHome();
+    open("qvzbinfowinex", gear(1007));
+    tap("qvzbinfowinex", button);
+    EXPECT_TRUE(shows(window)) << window;
+  }
+}
+
 struct EquipmentOnALowScreenTest : testing::Test, Play {
   EquipmentOnALowScreenTest() : Play({1080, 1482}) {}
 };

@@ -186,11 +186,13 @@ TEST_F(TasksPlayedTest, TheBoardFollowsWhateverTheServerSaysOfIt) {
   me().sellSetPack(21127, 1000);
   info().money = 4999;
   openBountiesAs(R"("reNum":9,"wcNum":23,"huanNum":2,"taskInfo":["7_p,21107,3_c,0,10_0",
-                    "7_p,99999,3_c,0,20_0","4_p,21107,3_c,0,30_1","5_p,21107,3_c,0,40_0"])");
+                    "7_p,99999,3_c,0,20_0","44_p,21107,3_c,0,30_1","5_p,21107,3_c,0,40_0"])");
   EXPECT_EQ(column("progress_text", 2), "2/10 3/10 ");
   EXPECT_EQ(text("Task", "info_text", SECOND_POSTER), "上交99999*3");
+  EXPECT_EQ(text("Task", "title_text", THIRD_POSTER), "悬赏") << "its type has no title";
   EXPECT_FALSE(lists("x40"));
 
+  info().money = 4999;
   tap("Task", "shuaxin_btn");  // it asks first, and checks afterwards
   tap("alert", "ok_btn");
   EXPECT_EQ(text("Task", "needmoney_text"), "5000");

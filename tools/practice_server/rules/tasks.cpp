@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "practice_server/feature.h"
+#include "practice_server/lists.h"
 #include "practice_server/rules/stacks.h"
 
 namespace practice {
@@ -30,10 +31,15 @@ const Table<Task> TASKS({"Game_taskxml"}, [](const TableRow& row) {
               .next = row.number(7)};
 });
 
+// In the bag or in a socket.
 int highestGem(const Json& role) {
   int highest = 0;
   for (const Stack& stack : Stacks(role.at("gems")).all)
     highest = std::max(highest, ITEMS.at(stack.item).grade);
+  for (const char* gear : {"zb", "wjzb"})
+    for (const Json& piece : role.at(gear))
+      for (const int gem : numbersOf(piece.value("bs", "")))
+        if (gem != 0) highest = std::max(highest, ITEMS.at(gem).grade);
   return highest;
 }
 
