@@ -192,7 +192,6 @@ TEST_F(TasksPlayedTest, TheBoardFollowsWhateverTheServerSaysOfIt) {
   EXPECT_EQ(text("Task", "title_text", THIRD_POSTER), "悬赏") << "its type has no title";
   EXPECT_FALSE(lists("x40"));
 
-  info().money = 4999;
   tap("Task", "shuaxin_btn");  // it asks first, and checks afterwards
   tap("alert", "ok_btn");
   EXPECT_EQ(text("Task", "needmoney_text"), "5000");
