@@ -130,6 +130,23 @@ TEST_F(ChallengePlayedTest, TheVeteranDeclaresAndWatchesTheFightAfterItsHour) {
   expectToAgreeWithTheServer();
 }
 
+TEST_F(ChallengePlayedTest, AReplayThatIsRefusedOrFailsCanBeTriedAgain) {
+  enter();
+  const auto replay = [this] {
+    open("qvmjzhankuangwin");
+    tap("qvmjzhankuangwin", "btn_replay");
+    pass(std::chrono::seconds{10});
+  };
+  for (const char* reply : {R"({"ret":1})", "{}"}) {
+    answerNext("s_sjtz_cklx", reply);
+    replay();
+    EXPECT_FALSE(covered() || core::PublicData::getInstance().isWar) << reply;
+  }
+  EXPECT_NE(logged().find("RET_ERROR"), std::string::npos) << "the refusal is reported";
+  replay();
+  EXPECT_EQ(lastReply("s_sjtz_cklx").ret(), 0);
+}
+
 const DeadEnd CHALLENGE_COMMANDS[] = {
     {.command = "s_sjtz_dk", .window = "qvmingmenwin", .send = toTheAltar},
     {.command = "s_sjtz_xz",

@@ -81,6 +81,23 @@ TEST_F(FormationPlayedTest, TheVeteranFightsResetsAndSweeps) {
   expectToAgreeWithTheServer();
 }
 
+TEST_F(FormationPlayedTest, AFightThatIsRefusedOrFailsCanBeTriedAgain) {
+  enter();
+  const auto fight = [this] {
+    toTheFormation(*this);
+    tap("qvbaguazhenwin", "btn_fight");
+    pass(std::chrono::seconds{10});
+  };
+  for (const char* reply : {R"({"ret":1})", "{}"}) {
+    answerNext("z_bgz_war", reply);
+    fight();
+    EXPECT_FALSE(covered() || core::PublicData::getInstance().isWar) << reply;
+  }
+  EXPECT_NE(logged().find("RET_ERROR"), std::string::npos) << "the refusal is reported";
+  fight();
+  EXPECT_EQ(lastReply("z_bgz_war").ret(), 0);
+}
+
 const DeadEnd FORMATION_COMMANDS[] = {
     {.command = "z_bgz_dakai", .window = "qvbaguazhenwin", .send = toTheFormation},
     {.command = "z_bgz_war",

@@ -111,6 +111,27 @@ TEST_F(GeneralsPlayedTest, AViceGeneralIsRefusedUntilAPlaceIsFree) {
   expectToAgreeWithTheServer();
 }
 
+TEST_F(GeneralsPlayedTest, TheSecondPlaceOpensWhenTheIdleFightBringsLevelTwenty) {
+  enter({.orders = {R"(veteran {"level": 19, "exp": 0, "wjopos": [1, 1]})"}});
+  openRoster(*this);
+  tap(ROSTER, "cunrt_10");
+  tap(ROSTER, "cunrt_10");
+  deployFirst(*this);
+  EXPECT_EQ(lastReply("wj_sz").ret(), 4028);
+  EXPECT_EQ(text(ROSTER, "place_2"), "20级开启");
+
+  order(R"(veteran {"exp": )" + core::toText(info().expMax - 1) + "}");
+  tap("bar", "btFight");
+  openRoster(*this);
+  tap(ROSTER, "button_98");
+  until([] { return info().level >= 20; }, 10min);
+  close("qvleveupwin");
+  EXPECT_EQ(text(ROSTER, "place_2"), "");
+  tap(RESTING, "btn_deploy");
+  EXPECT_EQ(info().wjpos[0], "601,602");
+  expectToAgreeWithTheServer();
+}
+
 TEST_F(GeneralsPlayedTest, TheVeteranRaisesStarsAndLeavesInTheMiddleOfARun) {
   enter();
   openRoster(*this);
@@ -208,6 +229,35 @@ TEST_F(GeneralsPlayedTest, GearGoesOnAndOffAndComesBackFromAGeneralWhoIsUsedUp) 
   tap(INHERITANCE, "general_3002");
   inherit(*this);
   EXPECT_EQ(text(ROSTER, "text_ts"), "636");
+  expectToAgreeAlsoAfterANewLogin();
+}
+
+TEST_F(GeneralsPlayedTest, AWornPieceLeadsToEveryCraftAndTheRosterShowsItsNewQuality) {
+  enter();
+  openRoster(*this);
+  tap(ROSTER, "button_98");
+  tap(RESTING, "btn_view", 2);
+  tap(ROSTER, "cunrt_3");  // this piece has a set, dark gold and a special attribute
+  for (const auto& [button, craft] :
+       {std::pair("dianhua_btn", "qvzbdianhuawin"), std::pair("xilian_btn", "zhbeixilianWin"),
+        std::pair("zhuanyi_btn", "taozhuangzhuanyi")}) {
+    tap(WORN_GEAR, button);
+    EXPECT_EQ(dialogs(), (std::vector<std::string>{WORN_GEAR, craft}));
+    close(craft);
+  }
+  tap(WORN_GEAR, "xiangqian_btn");
+  EXPECT_EQ(dialogs(), std::vector<std::string>{"qvbaoshixqwin"});
+  close("qvbaoshixqwin");
+
+  tap(ROSTER, "tab1");
+  tap(ROSTER, "general_604");
+  const int wits = generalOf(604)->zhiLi;
+  tap(ROSTER, "cunrt_4");
+  tap(WORN_GEAR, "tipin_btn");
+  tap("qvbjzbtipinwin", "btn_tipin");
+  EXPECT_TRUE(dialogs().empty());
+  EXPECT_GT(generalOf(604)->zhiLi, wits);
+  EXPECT_EQ(text(ROSTER, "text_zl"), std::to_string(generalOf(604)->zhiLi));
   expectToAgreeAlsoAfterANewLogin();
 }
 

@@ -127,6 +127,22 @@ TEST_F(MinePlayedTest, HeBeatsTheBossesOverTwoDaysAndDigsOnTheirLevel) {
   expectTheMineToAgree();
 }
 
+TEST_F(MinePlayedTest, ABossFightThatIsRefusedOrFailsCanBeTriedAgain) {
+  const auto attack = [this] {
+    toTheMine(*this);
+    tap(MINE, "level65");
+    tap(MINE, "boss1");
+    pass(10s);
+  };
+  for (const char* reply : {R"({"ret":1})", "{}"}) {
+    answerNext("kuang_boss_start", reply);
+    attack();
+    EXPECT_FALSE(covered() || core::PublicData::getInstance().isWar) << reply;
+  }
+  attack();
+  EXPECT_EQ(lastReply("kuang_boss_start").ret(), 0);
+}
+
 const DeadEnd MINE_COMMANDS[] = {
     {.command = "kuang_chk_end",
      .window = MINE,
