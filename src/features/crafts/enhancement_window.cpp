@@ -134,6 +134,8 @@ class QVZbdianhuaWin final : public ui::TitledDialog {
   void onDianhuaFn(const net::Reply& reply) {
     if (!data_) return;
     refresh();
+    // The reply may be meant for an earlier window, whose piece has another attribute.
+    if (reply.integer("id") != data_->id) return;
     core::alertWindowQV(Language::getstr("qv_ac_677") + "," + attributeName() + "+" +
                         reply.text("add") + "%");
   }

@@ -93,7 +93,12 @@ TEST_F(CraftsPlayedTest, HeRefinesWithALockUntilALineIsAddedKeepsAndReplaces) {
 TEST_F(CraftsPlayedTest, HeRaisesAWornPieceWithCopiesAndASpareOneWithGold) {
   enter();
   const int gems = me().getPackCount(20018);
-  open(RAISING, pieceOf(354));
+  tap("bar", "btWujiang");
+  tap("qvzhuangbeiwin", "wujiang_btn");
+  tap("qvwujiangwin", "tab1");
+  tap("qvwujiangwin", "general_604");
+  tap("qvwujiangwin", "cunrt_4");
+  tap("qvwjzbwearwinhas", "tipin_btn");
   tap(RAISING, "btn_tipin");
   EXPECT_EQ(pieceOf(354)->itemid, 90044);
   EXPECT_EQ(me().getPackCount(20018), gems + 1);

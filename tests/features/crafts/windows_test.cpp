@@ -43,6 +43,19 @@ TEST_F(CraftsTest, HeroGearIsEnhancedWithTheChosenCharmUpToTenTimes) {
   EXPECT_EQ(outcomeOf("btn_dianhua"), said("qv_ac_668"));
 }
 
+TEST_F(CraftsTest, ALateEnhancementIsNotToldAsTheGainOfAnotherPiece) {
+  const Row sword = own(5, 10044, {{"sxid", 26}}), other = own(6, 10044, {{"sxid", 18}});
+  me.buySetPack(21101, 2);
+  core::openWindow("qvzbdianhuawin", sword);
+  tapOn("card2");
+  EXPECT_EQ(outcomeOf("btn_dianhua"), "s_zb_dh&id=5&t=2 ");
+  core::openWindow("qvzbdianhuawin", other);
+  answer(R"({"ret":0,"id":5,"add":3,"dhnum":1,"item":"21101,1"})");
+  EXPECT_EQ(toasts(), "");
+  EXPECT_EQ(texts({"text_leftnum", "text_slect_2"}), "10 中阶×1 ");
+  EXPECT_EQ(sword->sxv, 3);
+}
+
 TEST_F(CraftsTest, AGeneralsGearIsEnhancedForGoldAndStaysInItsSlot) {
   const Row piece = own(5, 90053, {{"sxid", 18}});
   const auto general = generalWearing(5);

@@ -37,7 +37,7 @@ TEST_F(CultivationDialogsTest, LearningTakesTheBookAndTheAptitudes) {
   core::openWindow("qvbingfaleanwin", TacticBook{skill(120200)});
   EXPECT_EQ(texts({"book_text", "note_text"}),
             "缺《锋矢阵图》，可用阵图残片兑换 尚缺5点悟性,服丹或领悟皆可补足 ");
-  EXPECT_EQ(outcomeOf("learn_btn"), "8 背包中没有《锋矢阵图》|");
+  EXPECT_EQ(outcomeOf("learn_btn"), "8 行囊中没有《锋矢阵图》|");
   stack(20226, 1);
   EXPECT_EQ(outcomeOf("learn_btn"), toast("qv_ac_350"));
   info.wuxing = 30;

@@ -58,7 +58,11 @@ TEST_F(GemsPlayedTest, AGemInAGeneralsPieceMakesHimStronger) {
   enter();
   const auto general = me().QVWujiangLis.front();
   const auto force = general->wuLi;
-  open(SPARE, 351);
+  tap("bar", "btWujiang");
+  tap("qvzhuangbeiwin", "wujiang_btn");
+  tap("qvwujiangwin", "general_601");
+  tap("qvwujiangwin", "cunrt_1");
+  tap("qvwjzbwearwinhas", "xiangqian_btn");
   tapStack(SPARE, 20079);
   EXPECT_EQ(general->wuLi, force + 49);
   tap(SPARE, "btn_xiexia");

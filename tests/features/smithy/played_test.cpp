@@ -132,6 +132,11 @@ TEST_F(SmithyPlayedTest, TheVeteranSmeltsWhatHeTicksAndPaysForHisThirdRefresh) {
   tap("alert", "ok_btn");
   EXPECT_EQ(info().money, gold - 20);
   expectToAgreeWithTheServer();
+
+  close(MAKING);
+  order("later 86400");
+  tap(SMITHY, "btn_7");
+  EXPECT_EQ(text(MAKING, "text_sxnum"), "2");
 }
 
 TEST_F(SmithyPlayedTest, TheVeteranForgesARecipeFromHisBagMovesTheSetAndMakesALostBook) {
@@ -161,7 +166,7 @@ TEST_F(SmithyPlayedTest, TheVeteranForgesARecipeFromHisBagMovesTheSetAndMakesALo
 TEST_F(SmithyPlayedTest, ABookOfALearntTacticLeadsToTheSeclusionTab) {
   enter();
   bag_taps::opening(20211)(*this);
-  tapText("qvbingfaleanwin", "闭关");
+  tap("qvbingfaleanwin", "learn_btn");
   EXPECT_TRUE(shows(SMITHY, "btn_train"));
   EXPECT_NE(text(SMITHY, "text_title").find("火攻"), std::string::npos);
 }

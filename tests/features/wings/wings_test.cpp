@@ -120,6 +120,8 @@ TEST_F(WingsPlayedTest, TheVeteranActivatesRaisesAdvancesAndWearsHisThirdPair) {
   expectTheWingsToAgree();
   goHome();
   EXPECT_TRUE(shows("mainwin", "wings"));
+  tap("bar", "btWujiang");
+  EXPECT_TRUE(shows("qvzhuangbeiwin", "jsbg_cb"));
 }
 
 TEST_F(WingsPlayedTest, ALateReplyLeavesTheChosenPairAsItIsAndTheHighestRisesNoFurther) {
