@@ -1,9 +1,8 @@
 #include "features/formation/commands.h"
 
 #include "actions/fights.h"
+#include "actions/goods.h"
 #include "actions/steps.h"
-#include "core/language.h"
-#include "model/items.h"
 #include "ui/blocks/needs.h"
 
 namespace formation {
@@ -12,14 +11,9 @@ using namespace actions;
 
 namespace {
 
-void toastReward(const Pair& pair) {
-  const std::string name = model::ItemLib::getInstance().id2name(pair.id);
-  core::alertWindowQV(core::Language::getstr("qv_ac_101", {{"num", pair.count}, {"name", name}}));
-}
-
 void takeSweep(const Reply& reply) {
   if (reply.integer("t") != SWEEP) return;
-  addPairs(reply, "items", toastReward);
+  addPairs(reply, "items", toastCounted);
   taskUpdate(reply);
   core::send(PACK_ITEM_CHANGE, {});
   core::send(core::HEADCOUNT_CHANGED);
