@@ -7,6 +7,7 @@
 #include "model/formations.h"
 #include "model/friends.h"
 #include "model/general.h"
+#include "model/guild_shop.h"
 #include "model/items.h"
 #include "model/levels.h"
 #include "model/lost_books.h"
@@ -44,6 +45,7 @@ void registerSharedTables(Tables& tables) {
   registerGeneralTables(tables);
   registerOfferTables(tables);
   registerExchangeTables(tables);
+  registerGuildTables(tables);
   registerVipTables(tables);
   registerWelfareTables(tables);
   registerRechargeTables(tables);

@@ -13,8 +13,6 @@ namespace {
 
 using core::Language;
 
-constexpr int NOT_IN_A_GUILD = 10;
-
 void takeIdentity(const Reply& reply) {
   take(reply, "groupid", info().clanid);
   take(reply, "groupname", info().clanname);

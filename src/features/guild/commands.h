@@ -12,6 +12,8 @@
 namespace guild {
 
 enum Position : std::int32_t { MEMBER = 1, ELDER = 2, VICE_LEADER = 3, LEADER = 4 };
+inline constexpr int NOT_IN_A_GUILD = 10;
+inline constexpr std::int32_t RANKING_LEVEL = 30;  // from which a player may see the rankings
 
 // Finding a guild. Joining and founding close the list and open the guild's page.
 inline constexpr core::ViewEvent<const std::vector<core::Fields>&> UPDATE_BANGPAI_LIST{

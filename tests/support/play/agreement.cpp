@@ -38,6 +38,10 @@ void noteCounters(const model::UserInfo& info, FactWriter note) {
   NOTE(info, ty_gredit);
   NOTE(info, vip);
   NOTE(info, pack_max);
+  NOTE(info, clanid);
+  NOTE(info, clanname);
+  NOTE(info, clanpost);
+  NOTE(info, clan_juan_num);
   NOTE(info, curfbid);
   NOTE(info, fubenid);
   NOTE(info, winc);

@@ -43,14 +43,6 @@ COMMAND(s_fuben_team) {
                "fbname", "群雄大营");
 }
 
-// A replay shows the same fight each time: its number is its seed.
-COMMAND(s_gang_warlx) {
-  Chance chance(call.number("numb"));
-  std::vector<Side> waves;
-  for (const int face : {3, 5, 7}) waves.push_back({stranger(call.player, face, "other")});
-  return named(stageOfRun(call, waves, chance, "oppsyc"), "oppsgn", "陷阵营");
-}
-
 COMMAND(z_jsrh_war) {
   return alone(call, {stranger(call.player, 1 + call.world.chance.below(8), "other")});
 }

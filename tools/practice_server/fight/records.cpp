@@ -1,6 +1,7 @@
 #include "practice_server/fight/records.h"
 
 #include "practice_server/fight/fighters.h"
+#include "practice_server/fight/run.h"
 #include "practice_server/rules/tasks.h"
 
 namespace practice {
@@ -32,21 +33,7 @@ Json alone(Call& call, Side others) {
 Json stageOfRun(Call& call, std::vector<Side> waves, Chance& chance, const char* countOfOthers) {
   Json& run = call.player.kept["run"];
   const std::int64_t stage = call.number("stage");
-  if (stage == 1) {
-    run = Json::array();
-    Side own = team(call.player);
-    std::size_t others = 0;
-    for (const Side& wave : waves) others += wave.size();
-    for (Side& wave : waves) {
-      const Json counts{{"gsyc", own.size()}, {countOfOthers, others}};
-      others -= wave.size();
-      Fight result = fight(own, wave, chance);
-      result.record.update(counts);
-      result.record["islast"] = !result.won || others == 0 ? 1 : 0;
-      run.push_back(result.record);
-      if (!result.won) break;
-    }
-  }
+  if (stage == 1) run = fightRun(team(call.player), std::move(waves), chance, countOfOthers);
   if (stage < 1 || stage > std::ssize(run)) return {{"ret", NO_FIGHT}};
   return run[stage - 1];
 }

@@ -1,6 +1,5 @@
-// The world's state has an entry for each guild, by its id: its made-up "members", its "log" of
-// fights, the newest first, and the "declared" challenge, which stays until its fight's day is
-// over.
+// The world's state has an entry for each guild, by its id: its "log" of fights, the newest first,
+// and the "declared" challenge, which stays until its fight's day is over.
 
 #include <algorithm>
 #include <ctime>
@@ -8,7 +7,9 @@
 #include "practice_server/feature.h"
 #include "practice_server/fight/fighters.h"
 #include "practice_server/fight/records.h"
+#include "practice_server/rules/guilds.h"
 #include "practice_server/rules/mail.h"
+#include "practice_server/rules/people.h"
 
 namespace practice::challenge {
 namespace {
@@ -67,8 +68,7 @@ bool hasGuild(const Player& player) {
 Json& guildOf(Call& call) {
   require(hasGuild(call.player), 10);
   Json& guild = call.world.state("challenge")[call.player.role["groupid"].dump()];
-  for (const char* list : {"members", "log"})
-    if (!guild.contains(list)) guild[list] = Json::array();
+  if (!guild.contains("log")) guild["log"] = Json::array();
   return guild;
 }
 
@@ -84,16 +84,12 @@ bool hasSigned(const Json& guild, const Json& sid) {
 Json members(Call& call) {
   const Json& guild = guildOf(call);
   Json rows = Json::array();
-  for (const Player* player : call.world.roles())
-    if (player->role.at("groupid") == call.player.role["groupid"])
-      rows.push_back({{"name", player->role.at("username")},
-                      {"lv", player->role.at("level")},
-                      {"zhanli", power(*player)},
-                      {"isbm", hasSigned(guild, player->role.at("sid")) ? 1 : 0}});
-  for (Json row : guild["members"]) {
-    row["isbm"] = guild.contains("declared") ? row.value("eager", 0) : 0;
-    row.erase("eager");
-    rows.push_back(row);
+  for (const Player* member : guild::membersOf(call.world, guild::ownGuild(call))) {
+    const bool eager = guild.contains("declared") && isMadeUp(*member) && isOnline(*member);
+    rows.push_back({{"name", member->role.at("username")},
+                    {"lv", member->role.at("level")},
+                    {"zhanli", power(*member)},
+                    {"isbm", eager || hasSigned(guild, member->role.at("sid")) ? 1 : 0}});
   }
   return rows;
 }
