@@ -1,4 +1,7 @@
+#include "core/entry_events.h"
 #include "features/friends/commands.h"
+#include "model/jdata.h"
+#include "model/tasks.h"
 #include "model/team.h"
 #include "support/dead_ends.h"
 
@@ -23,12 +26,18 @@ void applyById(Play& play, const std::string& id) {
 }
 
 struct FriendsPlayedTest : PlayedFixture {
-  void expectTheSameFriendsOnTheServer() {
-    const std::string held = friendIds();
-    friends::friend_initlist();
-    settle();
-    EXPECT_EQ(friendIds(), held);
+  void enterAgain(const Arrival& arrival = {}) {
+    core::send(core::GAME_OTHER_START);  // back to the login
+    pass(std::chrono::seconds{1});
+    enter(arrival);
+  }
+
+  void expectTheSameAfterANewLogin(const Arrival& arrival = {}) {
     expectToAgreeWithTheServer();
+    const std::string held = friendIds();
+    enterAgain(arrival);
+    tap("bar", "btFriend");
+    EXPECT_EQ(friendIds(), held);
   }
 };
 
@@ -59,7 +68,20 @@ TEST_F(FriendsPlayedTest, ANewRoleClaimsHisWelcomeAndMakesThreeFriends) {
   tap("bar", "btFriend");
   EXPECT_EQ(text("friendQV", "num_text"), "3/5");
   EXPECT_TRUE(friendIds().starts_with("30040 "));
-  expectTheSameFriendsOnTheServer();
+  expectTheSameAfterANewLogin({.player = "newcomer"});
+
+  goHome();
+  tap("bar", "btFight");
+  // The task opens at level 5, and the news of it comes with a fight.
+  until([] { return model::QVTaskLib::getInstance().list.at("3001")->curStatus == 1; },
+        std::chrono::minutes{30});
+  goHome();
+  tap("bar", "btTask");
+  tap("Task", "tab2");
+  EXPECT_EQ(text("Task", "title_text"), "桃园结义");
+  toasts();
+  tap("Task", "claim_btn");
+  EXPECT_NE(toasts().find("银币\t+30000"), std::string::npos);
 }
 
 TEST_F(FriendsPlayedTest, TheVeteranFillsHisListAndRaisesItsCap) {
@@ -82,7 +104,7 @@ TEST_F(FriendsPlayedTest, TheVeteranFillsHisListAndRaisesItsCap) {
   tap("friendshenqing", "btn_accept");
   EXPECT_FALSE(shows("friendshenqing", "btn_accept"));
   EXPECT_EQ(text("friendQV", "num_text"), "9/9");
-  expectTheSameFriendsOnTheServer();
+  expectTheSameAfterANewLogin();
 }
 
 TEST_F(FriendsPlayedTest, TheVeteranHiresAFriendSendsHimAGiftAndPartsFromHim) {
@@ -107,7 +129,17 @@ TEST_F(FriendsPlayedTest, TheVeteranHiresAFriendSendsHimAGiftAndPartsFromHim) {
   tap("friendshanchu", "btn_queren");
   EXPECT_EQ(dialogs(), std::vector<std::string>{"friendQV"});
   EXPECT_EQ(text("friendQV", "num_text"), "6/8");
-  expectTheSameFriendsOnTheServer();
+  expectTheSameAfterANewLogin();
+}
+
+TEST_F(FriendsPlayedTest, NeitherTheFriendsNorTheViewedPlayerReachTheNextRole) {
+  enter();
+  openDetailsOf(*this, "八百里快哉风");
+  tap("friendinfo", "head_bg");
+  ASSERT_TRUE(model::JData::getInstance().isFriend);
+  enterAgain({.player = "newcomer"});
+  EXPECT_FALSE(model::JData::getInstance().isFriend);
+  EXPECT_EQ(friendIds(), "");
 }
 
 std::function<void(Play&)> opening(std::string window, std::any data = {}) {

@@ -83,12 +83,22 @@ TEST_F(MailPlayedTest, EveryButtonOfTheOwnCardLeadsSomewhere) {
                                           {"btn_vip", "gameVip"},
                                           {"btn_shezhi", "qvguajishezhiwin"},
                                           {"btn_gonggao", "qvgonggaowin"}}) {
-    open("gerenxinxi");
+    tap("mainwin", "status_bar");
     tap("gerenxinxi", button);
     EXPECT_TRUE(shows(window)) << window;
     goHome();
   }
   logged();  // there is no login server to give the announcement
+}
+
+TEST_F(MailPlayedTest, TheOwnCardLearnsOfItsDaysFromTheSignIn) {
+  enter();
+  tap("mainwin", "btn_qiandao");
+  tap("qiandaowin", "qiandao_btn");
+  goHome();
+  tap("mainwin", "status_bar");
+  EXPECT_EQ(text("gerenxinxi", "yuekashenyu") + text("gerenxinxi", "niankashengyu"),
+            "月卡尚余17天年卡尚余203天");  // the day that has begun is no whole one
 }
 
 TEST_F(MailPlayedTest, TheOwnCardCountsWholeDaysAndFollowsARename) {
