@@ -19,6 +19,7 @@
 #include "model/stages.h"
 #include "model/suits.h"
 #include "model/tasks.h"
+#include "model/team_dungeons.h"
 #include "model/titles.h"
 #include "model/vip.h"
 #include "model/war_skills.h"
@@ -46,6 +47,7 @@ void registerSharedTables(Tables& tables) {
   registerOfferTables(tables);
   registerExchangeTables(tables);
   registerGuildTables(tables);
+  registerTeamDungeonTables(tables);
   registerVipTables(tables);
   registerWelfareTables(tables);
   registerRechargeTables(tables);

@@ -1,5 +1,7 @@
 #include "features/team/commands.h"
 
+#include <algorithm>
+
 #include "actions/steps.h"
 #include "model/team.h"
 
@@ -24,6 +26,18 @@ void takeThreeLists(const Reply& reply) {
   takeMembers(reply);
   if (reply.json("list3").is_string())
     TeamLibQV::getInstance().setShangzhenlist(reply.text("list3"));
+}
+
+void eraseFirst(Rows& rows, double sid) {
+  const auto found =
+      std::ranges::find(rows, sid, [](const core::Fields& row) { return row.real("sid"); });
+  if (found != rows.end()) rows.erase(found);
+}
+
+void disband() {
+  TeamLibQV::getInstance().list1.clear();
+  info().zuduicount = 0;
+  core::send(TEAM_DELETE);
 }
 
 }  // namespace
@@ -75,6 +89,81 @@ void team_add(const std::string& otherid) {
       .on(9, toast("qv_ac_36"))
       .on(10, toast("qv_ac_37"))
       .send();
+}
+
+void team_leave() {
+  Command("zd_leave")
+      .done([](const Reply& reply) {
+        TeamLibQV::getInstance().list2.clear();
+        takeDeployment(reply);
+        disband();
+      })
+      .send();
+}
+
+void team_kick(std::int32_t otherid) {
+  Command("zd_kick")
+      .with("otherid", otherid)
+      .done([](const Reply& reply) {
+        Rows& members = TeamLibQV::getInstance().list1;
+        eraseFirst(members, reply.real("otherid"));
+        takeDeployment(reply);
+        if (members.size() <= 1) return disband();
+        info().zuduicount = static_cast<std::int32_t>(members.size());
+        core::send(TEAM_SHOW_TEAM_CREATE_NEW);
+      })
+      .send();
+}
+
+void team_sz(const std::string& ids) {
+  Command("zd_sz")
+      .with("ids", ids)
+      .done([](const Reply& reply) {
+        TeamLibQV::getInstance().setShangzhenlist(reply.text("ids"));
+      })
+      .send();
+}
+
+void team_autolist() {
+  Command("zd_autolist")
+      .guard(&ActionCenter::is_team_net)
+      .busy()
+      .done([](const Reply& reply) {
+        Rows candidates = reply.list("list");
+        eraseFirst(candidates, core::toReal(info().sid));
+        core::send(TEAM_AUTO_LIST, candidates);
+      })
+      .send();
+}
+
+void team_applylist() {
+  Command("zd_applylist")
+      .guard(&ActionCenter::is_apply_net)
+      .done([](const Reply& reply) {
+        if (const Rows seekers = reply.list("list"); !seekers.empty())
+          core::send(TEAM_APPLY_LIST, seekers);
+      })
+      .send();
+}
+
+void team_apply() {
+  Command("zd_apply")
+      .guardUntilReply(&ActionCenter::apply_net)
+      .done(toast("qv_ac_26"))
+      .on(1, toast("qv_ac_27"))
+      .on(2, toast("qv_ac_28"))
+      .send();
+}
+
+void team_showly(std::int32_t id) {
+  Command("zd_showly")
+      .with("id", id)
+      .done([](const Reply& reply) { core::send(TEAM_LIUYAN_LIST, reply.list("list")); })
+      .send();
+}
+
+void team_liuyan(const std::string& msg) {
+  Command("zd_liuyan").with("msg", msg).done(toast("qv_ac_38")).send();
 }
 
 void juntuan_gy(const std::string& fid) {

@@ -6,6 +6,7 @@
 #include "practice_server/fight/campaign.h"
 #include "practice_server/fight/fighters.h"
 #include "practice_server/fight/spoils.h"
+#include "practice_server/rules/teams.h"
 
 namespace practice::idle_fight {
 namespace {
@@ -52,6 +53,16 @@ Entry enter(Call& call) {
   if (hasTry) add(role["winc"], 1);
   countDeed(call.player, "s_war_fuben");
   return hasTry ? Entry::Try : Entry::Ticket;
+}
+
+// Those whom he has deployed join him, and the enemy's life grows with their number.
+void bringCompanions(const Call& call, Side& own, Side& others) {
+  for (Fighter& companion : companionsOf(call.world, call.player))
+    own.push_back(std::move(companion));
+  for (Fighter& enemy : others) {
+    enemy.maxHp *= static_cast<int>(own.size());
+    enemy.hp = enemy.maxHp;
+  }
 }
 
 // Pays so many seconds of idle fighting at once. The fights are all won or all lost.
@@ -124,6 +135,7 @@ COMMAND(s_war_fuben) {
     Side own{hero(player, "0")};
     Side others = foe == Foe::Troops ? troops(player, stage, call.world.chance)
                                      : boss(player, foe == Foe::Boss ? place.boss : place.elite);
+    if (foe == Foe::Troops) bringCompanions(call, own, others);
     const Fight result = fight(own, others, call.world.chance);
     reply = result.record;
     reply["usef"] = 1;
