@@ -1,6 +1,5 @@
+#include "actions/fights.h"
 #include "actions/steps.h"
-#include "core/public_data.h"
-#include "core/war_events.h"
 #include "frame/window_table.h"
 #include "model/team_dungeons.h"
 #include "ui/blocks/needs.h"
@@ -78,12 +77,11 @@ class Qvzuduifubenguanqia final : public ui::TitledDialog {
   void challenge() {
     constexpr std::int32_t FULL_TEAM = 3;
     if (!ui::met({ui::need(actions::info().szcount >= FULL_TEAM, "qv_ac_575"),
-                  ui::need(!core::PublicData::getInstance().isWar, "qv_ac_131")}))
+                  actions::noFightRuns()}))
       return;
     const platform::Json run{
         {"fbid", dungeon_.id}, {"nandu", difficulty_}, {"curName", dungeon_.shortName()}};
-    core::send(core::STAR_ZUDUI_FB_WAR, core::Fields(run));
-    core::openPage("qvwarwindow", core::Fields(platform::Json{{"infotypa", 1}}));
+    actions::showFight(core::STAR_ZUDUI_FB_WAR, core::Fields(run));
     hide();
   }
 

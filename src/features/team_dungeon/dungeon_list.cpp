@@ -4,7 +4,7 @@
 #include "features/team_dungeon/commands.h"
 #include "frame/window_table.h"
 #include "model/team_dungeons.h"
-#include "resources/res_lib.h"
+#include "ui/blocks/monster_head.h"
 #include "ui/blocks/needs.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/titled_dialog.h"
@@ -36,21 +36,14 @@ class IconQvzuduifubenitem final : public ui::GameItemWindow {
 
   void setData(const model::ZuduiFbDataQV& dungeon) {
     dungeon_ = dungeon;
-    const display::Texture head =
-        resources::ResLib::getInstance().getTexture("char_head", dungeon.iconname);
-    portrait_->setTexture(head ? head : ui::picture("char_head", "charhead_10000"));
-    portrait_->resize(PORTRAIT, PORTRAIT);
+    portrait_.show(dungeon.iconname);
     write("title_text", dungeon.title);
     ui("locked")->setVisible(!isOpen());
   }
 
  private:
-  static constexpr double PORTRAIT = 180, RIM = 20;
-
   void onInitUIComplete() override {
-    portrait_ =
-        &ui<ui::BrelNewButton>("btn_face")->add<display::Image>(ui::picture("zudui_user_face"));
-    portrait_->moveTo(RIM, RIM);
+    ui("portrait")->setTouchable(false);  // both lie over the button
     ui("locked")->setTouchable(false);
     onTap("btn_face", [this] {
       if (ui::met({ui::need(triesLeft() > 0, "qv_ac_83"), ui::need(isOpen(), "qv_ac_294")}))
@@ -61,7 +54,7 @@ class IconQvzuduifubenitem final : public ui::GameItemWindow {
   bool isOpen() const { return dungeon_.id < info().sxzd; }
 
   model::ZuduiFbDataQV dungeon_;
-  display::Image* portrait_ = nullptr;
+  ui::MonsterHead portrait_{*this, "portrait"};
 };
 
 // All dungeons, and the tries that are left today.

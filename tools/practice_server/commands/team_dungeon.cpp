@@ -27,7 +27,7 @@ const Table<Dungeon> DUNGEONS({"Game_map1xml", "fubenlist/fuben"}, [](const Tabl
   const std::string title = row.text("title");
   Dungeon dungeon{title.substr(0, title.find(':')), {}};
   for (int index = 0; index < DIFFICULTIES; ++index) {
-    const TableRow held{row.id, row.element.first("monster" + std::to_string(index + 1))};
+    const TableRow held{row.id, row.element.first("monster" + std::to_string(index + 1)).value()};
     dungeon.difficulties.push_back({.experience = numbersOf(row.text("winexp")).at(index),
                                     .coins = numbersOf(row.text("coin")).at(index),
                                     .bosses = numbersOf(held.text("monsterid")),
