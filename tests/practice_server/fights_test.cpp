@@ -161,28 +161,29 @@ TEST_F(FightsTest, AFightThatNobodyCanWinIsADraw) {
 
 TEST_F(FightsTest, ARunCarriesItsSurvivorsOnUntilItsLastStage) {
   std::set<std::string> results;
-  for (int n = 1; n <= 30; ++n)
-    for (const char* command : {"s_fuben_team&nandu=3&fbid="}) {
-      const std::string query = command + std::to_string(n) + "&stage=";
-      Json record;
-      int stage = 0;
-      do {
-        const auto before = stage ? audience.cards : decltype(audience.cards)();
-        record = send(query + std::to_string(++stage));
-        ASSERT_NO_FATAL_FAILURE(audience.watch(record));
-        for (const Json& text : record["warchar"]) {
-          const auto row = splitToKeep(text.get<std::string>(), ',');
-          EXPECT_NE(row[0], "0");
-          if (stage > 1 && row[4] == "self") {
-            EXPECT_EQ(toInteger(row[5]), before.at(row[0]).hp);
-          }
+  for (int n = 1; n <= 30; ++n) {
+    player->role.update({{"sxzd", 19}, {"fbteamwinc", 0}});
+    const std::string query = "s_fuben_team&nandu=3&fbid=" + std::to_string(1 + n % 18) + "&stage=";
+    Json record;
+    int stage = 0;
+    do {
+      const auto before = stage ? audience.cards : decltype(audience.cards)();
+      record = send(query + std::to_string(++stage));
+      ASSERT_NO_FATAL_FAILURE(audience.watch(record));
+      for (const Json& text : record["warchar"]) {
+        const auto row = splitToKeep(text.get<std::string>(), ',');
+        EXPECT_NE(row[0], "0");
+        if (stage > 1 && row[4] == "self") {
+          EXPECT_EQ(toInteger(row[5]), before.at(row[0]).hp);
         }
-        ASSERT_TRUE(record["islast"] == 1 || record["warresult"] == "win");
-      } while (record["islast"] == 0);
-      results.insert(command + record["warresult"].dump());
-      EXPECT_EQ(send(query + std::to_string(stage + 1))["ret"], 2);
-    }
-  EXPECT_EQ(results.size(), 2u) << "each is won and lost: " << testing::PrintToString(results);
+      }
+      ASSERT_TRUE(record["islast"] == 1 || record["warresult"] == "win");
+    } while (record["islast"] == 0);
+    results.insert(record["warresult"].dump());
+    EXPECT_EQ(send(query + std::to_string(stage + 1))["ret"], 2);
+  }
+  EXPECT_EQ(results.size(), 2u) << "some are won and some lost: "
+                                << testing::PrintToString(results);
 }
 
 TEST_F(FightsTest, ThePanelsWinRateIsRoughlyTrueAndFightsAreShort) {

@@ -118,9 +118,8 @@ void team_kick(std::int32_t otherid) {
 void team_sz(const std::string& ids) {
   Command("zd_sz")
       .with("ids", ids)
-      .done([](const Reply& reply) {
-        TeamLibQV::getInstance().setShangzhenlist(reply.text("ids"));
-      })
+      .done(
+          [](const Reply& reply) { TeamLibQV::getInstance().setShangzhenlist(reply.text("ids")); })
       .send();
 }
 

@@ -76,8 +76,8 @@ class Qvzuduifubenguanqia final : public ui::TitledDialog {
 
   void challenge() {
     constexpr std::int32_t FULL_TEAM = 3;
-    if (!ui::met({ui::need(actions::info().szcount >= FULL_TEAM, "qv_ac_575"),
-                  actions::noFightRuns()}))
+    if (!ui::met(
+            {ui::need(actions::info().szcount >= FULL_TEAM, "qv_ac_575"), actions::noFightRuns()}))
       return;
     const platform::Json run{
         {"fbid", dungeon_.id}, {"nandu", difficulty_}, {"curName", dungeon_.shortName()}};

@@ -93,8 +93,8 @@ class QvzuduifubenAlert final : public ui::TitledDialog {
   QvzuduifubenAlert() : TitledDialog("Atitle_buy") { loadUIXml(); }
 
   void setData() {
-    const std::string question = Language::getstr(
-        "qv_ac_724", {{"money", priceOfATry()}, {"num", info().fbteambuyc + 1.0}});
+    const std::string question =
+        Language::getstr("qv_ac_724", {{"money", priceOfATry()}, {"num", info().fbteambuyc + 1.0}});
     write("text_buy", mayBuyATry() ? question : Language::getstr("qv_ac_723"));
   }
 

@@ -213,7 +213,8 @@ LOOT(team) {
   constexpr int SHARE_PERCENT = 5, POINTS_FOR_A_FRAGMENT = 200;
   if (victory.foe != Foe::Troops) return;
   const std::vector<int> places = numbersOf(call.player.role.at("szsids"));
-  std::int64_t shares = std::min<std::int64_t>(std::ssize(places) - std::ranges::count(places, 0), 2);
+  std::int64_t shares =
+      std::min<std::int64_t>(std::ssize(places) - std::ranges::count(places, 0), 2);
   if (shares == 0) return;
 
   if (const Json* team = teamOf(call.world, call.player)) {
