@@ -36,7 +36,8 @@ TEST_F(SocialTest, APlayedRoleHasToAnswerAndThreeFriendsFulfilTheTask) {
 }
 
 TEST_F(SocialTest, TwoCanBeHiredUntilTheNextMorning) {
-  now += DAY;  // the hire with whom he begins has gone by then
+  player->kept["hired"].clear();
+  role("szsids") = "";
   EXPECT_EQ(send("fd_gy&fid=30025")["ret"], 2);
   send("fd_gy&fid=10003");
   EXPECT_EQ(send("fd_gy&fid=10003")["ret"], 3);

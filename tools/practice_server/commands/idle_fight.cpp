@@ -55,16 +55,6 @@ Entry enter(Call& call) {
   return hasTry ? Entry::Try : Entry::Ticket;
 }
 
-// Those whom he has deployed join him, and the enemy's life grows with their number.
-void bringCompanions(const Call& call, Side& own, Side& others) {
-  for (Fighter& companion : companionsOf(call.world, call.player))
-    own.push_back(std::move(companion));
-  for (Fighter& enemy : others) {
-    enemy.maxHp *= static_cast<int>(own.size());
-    enemy.hp = enemy.maxHp;
-  }
-}
-
 // Pays so many seconds of idle fighting at once. The fights are all won or all lost.
 Json report(Call& call, std::int64_t seconds) {
   Player& player = call.player;
@@ -135,7 +125,8 @@ COMMAND(s_war_fuben) {
     Side own{hero(player, "0")};
     Side others = foe == Foe::Troops ? troops(player, stage, call.world.chance)
                                      : boss(player, foe == Foe::Boss ? place.boss : place.elite);
-    if (foe == Foe::Troops) bringCompanions(call, own, others);
+    if (foe == Foe::Troops)
+      for (const Fighter& companion : companionsOf(call.world, player)) own.push_back(companion);
     const Fight result = fight(own, others, call.world.chance);
     reply = result.record;
     reply["usef"] = 1;

@@ -207,7 +207,7 @@ COMMAND(zd_liuyan) {
   return Json::object();
 }
 
-// What the team's rules promise for idle fights: a share more for each companion and for being the
+// What the team's rules promise for idle fights: more silver for each companion and for being the
 // team's strongest, and book fragments, which come sooner in a team of a higher level.
 LOOT(team) {
   constexpr int SHARE_PERCENT = 5, POINTS_FOR_A_FRAGMENT = 200;
@@ -228,7 +228,6 @@ LOOT(team) {
       spoils.found.push_back(Good::item(BOOK_FRAGMENT));
     }
   }
-  spoils.experience += spoils.experience * shares * SHARE_PERCENT / 100;
   spoils.coins += spoils.coins * shares * SHARE_PERCENT / 100;
 }
 
