@@ -89,9 +89,10 @@ class Qvzuduiwin final : public ui::GameNewWindow {
 
   void remove_stage_handler() override { model::TeamLibQV::getInstance().is_zudui_ui_open = false; }
 
-  // A low screen cuts off the sky of both pictures.
+  // The three rows keep their height on a low screen, which cuts off the pictures' sky instead.
   void reSetScalingWin() override {
-    for (const char* id : {"camp", "panel_wu", "seats"}) ui(id)->setY(ui(id)->y() - getup);
+    ui("scalingWin")->setHeight(scalingoldHeight);
+    for (const char* id : {"camp", "panel_wu", "scalingWin"}) ui(id)->setY(ui(id)->y() - getup);
   }
 
   void showCamp(bool hasTeam) {
@@ -124,7 +125,7 @@ class Qvzuduiwin final : public ui::GameNewWindow {
   ui::FaceButton* ownFace_ = nullptr;
   ui::Backdrop camp_{*this, "camp", "team_camp", "jpg"};
   ui::Countdown rise_{*this, "time_text", untilNextLevel};
-  ui::RowList<Iconzuduiwinitem, Seat> seats_{*this, "seats", "", {.gap = 5}};
+  ui::RowList<Iconzuduiwinitem, Seat> seats_{*this, "scalingWin", "", {.gap = 5}};
 };
 
 using namespace frame::steps;

@@ -11,7 +11,7 @@ inline constexpr const char* DUNGEONS = "zuduifubenwin";
 inline constexpr const char* PASSES = "zuduifubenguanqia";
 
 inline Arrival withoutATeam() {
-  return {.player = "newcomer", .orders = {R"(newcomer {"level": 15})"}};
+  return {.orders = {"disband"}};
 }
 
 inline void toTheTeam(Play& play) {

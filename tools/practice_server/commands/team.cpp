@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "practice_server/feature.h"
 #include "practice_server/fight/spoils.h"
@@ -100,6 +101,11 @@ AT_START(teams) {
     team["since"] = world.start - team.at("hours_old").get<int>() * HOUR;
     regroup(world, team.at("members"));
   }
+}
+
+ORDER(disband, "      every team ends") {
+  for (const Json& team : std::exchange(world.state("teams")["list"], Json::array()))
+    regroup(world, team.at("members"));
 }
 
 COMMAND(zd_login) {
