@@ -132,6 +132,22 @@ TEST_F(FriendsPlayedTest, TheVeteranHiresAFriendSendsHimAGiftAndPartsFromHim) {
   expectTheSameAfterANewLogin();
 }
 
+TEST_F(FriendsPlayedTest, AFriendIsInvitedToTheTeamAndTheHireDialogLeadsToTheDeployment) {
+  enter({.orders = {"disband"}});
+  openDetailsOf(*this, "风满楼");
+  tapText("friendinfo", "组 队");
+  EXPECT_EQ(toasts(), "");
+  EXPECT_EQ(info().zuduicount, 2);
+  EXPECT_NE(text("qvzudui").find("风满楼"), std::string::npos);
+
+  goHome();
+  openDetailsOf(*this, "八百里快哉风");
+  tapText("friendinfo", "雇 佣");
+  tap("friendguyong", "btn_querenshangzhen");
+  EXPECT_NE(text("zuduishangzhen").find("风满楼"), std::string::npos);
+  expectToAgreeWithTheServer();
+}
+
 TEST_F(FriendsPlayedTest, NeitherTheFriendsNorTheViewedPlayerReachTheNextRole) {
   enter();
   openDetailsOf(*this, "八百里快哉风");
