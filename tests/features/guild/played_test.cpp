@@ -1,5 +1,7 @@
 #include <algorithm>
+#include <tuple>
 
+#include "core/entry_events.h"
 #include "core/language.h"
 #include "model/tasks.h"
 #include "support/dead_ends.h"
@@ -25,13 +27,19 @@ void foundAGuild(Play& play) {
 }
 
 struct GuildPlayedTest : PlayedFixture {
-  // The game data doesn't tell the contribution, so the page is asked for it anew.
-  void expectAllToAgree() {
+  // The game data doesn't tell the contribution, so the hall is opened after the new login.
+  void expectTheSameAfterANewLogin(const Arrival& arrival = {}) {
     expectToAgreeWithTheServer();
-    const int contribution = info().clan_my_gongxian;
-    goHome();
+    const auto standing = [] {
+      return std::tuple(info().clanname, info().clanpost, info().clan_my_gongxian,
+                        info().clan_juan_num, info().clan_qiandao);
+    };
+    const auto before = standing();
+    core::send(core::GAME_OTHER_START);  // back to the login
+    pass(std::chrono::seconds{1});
+    enter(arrival);
     tap("bar", "btClan");
-    EXPECT_EQ(lastReply("s_gang_memberl").integer("gongx"), contribution);
+    EXPECT_EQ(standing(), before);
   }
 
   void choose(const std::string& name) { tapText(MEMBERS, name); }
@@ -75,7 +83,7 @@ TEST_F(GuildPlayedTest, ANewRoleJoinsAGuildOfHisNationSignsInAndBuys) {
     if (task->condition.starts_with("s_gang_") && task->curStatus == model::QVTaskData::DONE)
       ++fulfilled;
   EXPECT_EQ(fulfilled, 2);
-  expectAllToAgree();
+  expectTheSameAfterANewLogin({.player = "newcomer"});
 }
 
 TEST_F(GuildPlayedTest, TheVeteranGivesHisLastFlagsBuysTheLastPieceAndHires) {
@@ -106,7 +114,7 @@ TEST_F(GuildPlayedTest, TheVeteranGivesHisLastFlagsBuysTheLastPieceAndHires) {
   tap(MEMBERS, "btn_guyong");
   tap("friendguyong", "btn_queren");
   EXPECT_EQ(lastReply("s_gang_gy").ret(), 0);
-  expectAllToAgree();
+  expectTheSameAfterANewLogin();
 }
 
 TEST_F(GuildPlayedTest, TheVeteranFoundsAGuildLeadsItToWarAndHandsItOver) {
@@ -161,12 +169,35 @@ TEST_F(GuildPlayedTest, TheVeteranFoundsAGuildLeadsItToWarAndHandsItOver) {
   tapAndConfirm(*this, MEMBERS, "shengzhi_btn");
   EXPECT_FALSE(shows(MEMBERS, "btn_tiaojian"));
   EXPECT_EQ(nameAt(0), heir);
-  expectAllToAgree();
+  expectTheSameAfterANewLogin();
   EXPECT_EQ(text("Group", "tuihui"), "退团");
 }
 
 const Arrival WITHOUT_A_GUILD{.orders = {R"(veteran {"groupid": 0, "groupname": "", "gpos": 0})"}};
 const Arrival AS_LEADER{.orders = {R"(veteran {"gpos": 4})"}};
+
+TEST_F(GuildPlayedTest, ALeaderAloneDissolvesHisGuildAndJoinsAnotherFromItsRow) {
+  enter(WITHOUT_A_GUILD);
+  tap("bar", "btClan");
+  foundAGuild(*this);
+  tap("Group", "chengyuan");
+  for (std::size_t others = info().clanplayers.size() - 1; others > 0; --others) {
+    choose(nameAt(1));
+    tapAndConfirm(*this, MEMBERS, "tichu_btn");
+  }
+  close(MEMBERS);
+  tap("Group", "tuihui");
+  tap("bptuibang", "btn_queren");
+  EXPECT_TRUE(shows("mainwin"));
+  EXPECT_EQ(info().clanid, 0);
+
+  answerNext("s_gang_list", R"({"ret":0,"glist":[{"gname":"桃园","gcamp":2}]})");
+  tap("bar", "btClan");
+  tap("Groupno", "btn_join");
+  EXPECT_TRUE(dialogs().empty());
+  EXPECT_EQ(text("Group", "text_bhname"), "桃园");
+  expectTheSameAfterANewLogin();
+}
 
 void tapTheGuildButton(Play& play) {
   play.tap("bar", "btClan");

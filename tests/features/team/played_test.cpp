@@ -1,9 +1,11 @@
 #include "../bag/taps.h"
+#include "core/entry_events.h"
 #include "core/language.h"
 #include "core/public_data.h"
 #include "core/snsdata.h"
 #include "display/image.h"
 #include "features/team/commands.h"
+#include "model/tasks.h"
 #include "model/team.h"
 #include "support/dead_ends.h"
 #include "taps.h"
@@ -63,8 +65,11 @@ TEST_F(TeamPlayedTest, TheVeteranFormsANewTeamClearsADungeonAndForgesWithItsDraw
   toRedCliff(*this);
   tap(PASSES, "btn_pass", 1);
   EXPECT_NE(text(PASSES, "text_shuoming1").find("魅狐项链"), std::string::npos);
+  const auto dailyTask = [] { return model::QVTaskLib::getInstance().list.at("1005")->curStatus; };
+  EXPECT_NE(dailyTask(), model::QVTaskData::DONE);
   fightToTheEnd();
   EXPECT_EQ(me().getPackCount(NECKLACE_DRAWING), drawings + 1);
+  EXPECT_EQ(dailyTask(), model::QVTaskData::DONE);
 
   toTheDungeons(*this);
   EXPECT_EQ(text(DUNGEONS, "text_cishu"), "剩余次数：3");
@@ -80,6 +85,32 @@ TEST_F(TeamPlayedTest, TheVeteranFormsANewTeamClearsADungeonAndForgesWithItsDraw
   tap("qvronglianwin", "compt_9");
   EXPECT_EQ(me().getPackCount(NECKLACE_DRAWING), drawings);
   expectTheSameTeamOnTheServer();
+
+  const std::vector<std::string> deployed = model::TeamLibQV::getInstance().sz_list;
+  core::send(core::GAME_OTHER_START);  // back to the login
+  pass(1s);
+  enter();
+  toTheDungeons(*this);
+  EXPECT_EQ(text(DUNGEONS, "text_cishu"), "剩余次数：4");
+  toTheTeam(*this);
+  EXPECT_EQ(info().zuduicount, 3);
+  EXPECT_EQ(model::TeamLibQV::getInstance().sz_list, deployed);
+}
+
+TEST_F(TeamPlayedTest, ARefusedRunCostsNoTryAndTheNextOneIsFought) {
+  enter();
+  answerNext("s_fuben_team", R"({"ret":2})");
+  toRedCliff(*this);
+  tap(PASSES, "btn_tiaozhan");
+  const std::string refusal = core::Language::getstr("qv_ac_575");
+  until([&] { return toasts().find(refusal) != std::string::npos; });
+  EXPECT_FALSE(covered());
+
+  toRedCliff(*this);
+  EXPECT_EQ(text(DUNGEONS, "text_cishu"), "剩余次数：4");
+  fightToTheEnd();
+  EXPECT_EQ(info().fbteamwinc, 1);
+  expectToAgreeWithTheServer();
 }
 
 TEST_F(TeamPlayedTest, ASeekerIsTakenInWritesOnTheBoardAndLeaves) {
