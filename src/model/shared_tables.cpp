@@ -15,6 +15,7 @@
 #include "model/mines.h"
 #include "model/names.h"
 #include "model/offers.h"
+#include "model/rankings.h"
 #include "model/recharges.h"
 #include "model/stages.h"
 #include "model/suits.h"
@@ -48,6 +49,7 @@ void registerSharedTables(Tables& tables) {
   registerExchangeTables(tables);
   registerGuildTables(tables);
   registerTeamDungeonTables(tables);
+  registerRankingTables(tables);
   registerVipTables(tables);
   registerWelfareTables(tables);
   registerRechargeTables(tables);

@@ -134,6 +134,7 @@ TEST_F(FightsTest, EveryRecordAddsUpAndAllOfTheFormIsSeen) {
       player = &world.player(name);
       player->role.update({{"curfbid", stage}, {"fubenid", stage}, {"winc", 0}});
       role("headurl") = std::to_string(1 + stage % 8);
+      player->kept["territory"]["used"] = 0;
       for (const std::string& command : std::vector<std::string>{
                IDLE, IDLE, BOSS, "s_war_fuben&t=3", "z_jsrh_war&t=1", "s_user_qiecuo&qcid=10003"}) {
         const Json record = send(command);

@@ -152,7 +152,7 @@ struct Ending {
   }
 
   void ranks() const {
-    if (take(reply, "tgnowrank", info().menpaidekc) && mode == EndKind::NationArena)
+    if (reply.has("tgnowrank") && mode == EndKind::NationArena)
       say(WHITE, Language::getstr("qv_ac_759", {{"num", reply.text("tgnowrank")}}));
     if (reply.integer("nowrank") == 1)
       actions::sendSystemNotice(Language::getstr("notice_msg_jingji", {{"name", info().myName}}));

@@ -1,18 +1,21 @@
 #include "core/language.h"
 #include "features/formation/commands.h"
+#include "features/territory/commands.h"
 #include "frame/window_table.h"
 #include "ui/blocks/titled_dialog.h"
 
 namespace formation {
 namespace {
 
-// Asks before gold is spent on a reset of the formation.
+// Asks before gold is spent on an attempt in the territory mode, or on a reset of the formation.
 class QVJiangshanruhuaBuyWin final : public ui::TitledDialog {
  public:
   QVJiangshanruhuaBuyWin() : TitledDialog("Atitle_tishi") { loadUIXml(); }
 
   void setData(const Purchase& purchase) {
     type_ = purchase.type;
+    if (type_ == Purchase::TERRITORY_TRY)
+      write("text_info", core::Language::getstr("qv_ac_963", {{"num", purchase.money}}));
     if (type_ == Purchase::FORMATION_RESET)
       write("text_info", core::Language::getstr("qv_ac_964", {{"num", purchase.money}}));
   }
@@ -25,6 +28,7 @@ class QVJiangshanruhuaBuyWin final : public ui::TitledDialog {
   }
 
   void buy() {
+    if (type_ == Purchase::TERRITORY_TRY) territory::ui_z_jsrh_buynum();
     if (type_ == Purchase::FORMATION_RESET) ui_z_bgz_restage_net();
     hide();
   }

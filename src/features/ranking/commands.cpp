@@ -6,6 +6,16 @@ namespace ranking {
 
 using namespace actions;
 
+void rank_list(std::int32_t t) {
+  Command("rank")
+      .with("t", t)
+      .done([](const Reply& reply) {
+        core::send(RANK_INIT_LIST, RankList{reply.json("list"), reply.integer("t")});
+      })
+      .otherwise(tell(core::HIDE_BUSY))
+      .send();
+}
+
 void uploadranking(int index) {
   Command("setshowrank")
       .with("index", index)

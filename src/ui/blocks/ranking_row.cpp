@@ -56,6 +56,7 @@ RankingRow::RankingRow(double width, FaceButton::LookAt lookAt)
       value_(addSingleLine(*this, {width - RIGHT - VALUE, 0, VALUE, HEIGHT}, 46, 0x8A2119, "",
                            HAlign::Right)) {
   mark_.moveTo(16, 43);
+  face_.setName("face");
   face_.moveTo(FACE_LEFT, (HEIGHT - FACE) / 2);
   nation_.resize(FACE, FACE);
   nation_.moveTo(face_.x(), face_.y());
@@ -74,6 +75,14 @@ void RankingRow::addServerColumn() {
   note_.setWidth(name_.width());
 }
 
+void RankingRow::addNationColumn() {
+  constexpr double BADGE = 104;
+  addServerColumn();
+  nationColumn_ = true;
+  nation_.resize(BADGE, BADGE);
+  nation_.moveTo(server_->x() + (server_->width() - BADGE) / 2, (HEIGHT - BADGE) / 2);
+}
+
 void RankingRow::show(const Entry& entry) {
   odd_.setVisible(entry.place % 2 != 0);
   even_.setVisible(!odd_.visible());
@@ -81,10 +90,15 @@ void RankingRow::show(const Entry& entry) {
 
   face_.setVisible(entry.player.has_value());
   face_.show(entry.player.value_or(PlayerFace{}));
-  const display::Texture nation = nationBadge(entry.player ? 0 : entry.nation);
+  const display::Texture nation = nationBadge(entry.player && !nationColumn_ ? 0 : entry.nation);
   nation_.setVisible(static_cast<bool>(nation));
   if (nation) nation_.setTexture(nation);
 
+  if (nationColumn_) {
+    name_.setX(entry.player ? NAME_LEFT : FACE_LEFT);
+    name_.setWidth(value_.x() - name_.x());
+    name_.setAlign(entry.player ? HAlign::Left : HAlign::Center);
+  }
   name_.setText(entry.name);
   note_.setText(entry.note);
   value_.setText(entry.value);

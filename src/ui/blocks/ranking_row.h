@@ -40,6 +40,8 @@ class RankingRow : public display::Container {
 
   // Narrows the name, to centre the value around x = 684 and the server around 854 in a row of 940.
   void addServerColumn();
+  // The same columns, and the entry's nation stands in the last. A name without a face is centred.
+  void addNationColumn();
   void show(const Entry& entry);
 
  private:
@@ -49,6 +51,7 @@ class RankingRow : public display::Container {
   display::Image& nation_;
   BrelNewText &name_, &note_, &value_;
   BrelNewText* server_ = nullptr;
+  bool nationColumn_ = false;
 };
 
 }  // namespace ui

@@ -36,7 +36,7 @@ TEST_F(EndTextTest, TheLinesDependOnTheKindOfFight) {
   EXPECT_EQ(ending(R"({"addgrain":3})", Result::Won, EndKind::Stronghold),
             "|大获全胜|获得粮草3|获得战功100|获得银币：200000 ");
   EXPECT_EQ(std::tuple(info.menpaidekc, info.ty_grain, info.ty_gredit, info.coin),
-            std::tuple(6, 3, 0, 0));
+            std::tuple(0, 3, 0, 0));
 }
 
 TEST_F(EndTextTest, RewardsArriveWithOneToastEachAndWhatIsUnknownStopsNothing) {

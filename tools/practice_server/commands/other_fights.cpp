@@ -7,10 +7,6 @@
 
 namespace practice::other_fights {
 
-COMMAND(z_jsrh_war) {
-  return alone(call, {stranger(call.player, 1 + call.world.chance.below(8), "other")});
-}
-
 COMMAND(s_user_qiecuo) {
   const Player* other = call.world.findRole(call.text("qcid"));
   if (!other || other == &call.player) return {{"ret", NO_FIGHT}};
