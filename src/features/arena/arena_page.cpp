@@ -4,11 +4,6 @@
 #include "ui/blocks/tab_pages.h"
 
 namespace arena {
-
-void LadderTab::hangDrape() {
-  ui<ui::BrelPanel>("drape")->add<display::Image>(ui::picture("cn_newui2", "juntuanconstbg"));
-}
-
 namespace {
 
 // The frame around the three ladders and the shop. Each tab asks the server by itself.

@@ -29,7 +29,6 @@ class QVGerenBiwuWin final : public LadderTab {
               {"button_rizhi", "jingji_tiaozhanrizhi"},
               {"button_huan", "jingji_huanyipi"},
               {"button_buy", "jingji_goumaicishu"}});
-    hangDrape();
     ownFace_ = &ui::addFace(*this, "own_face");
     championFace_ = &ui::addFace(*this, "champion_face", [this](const std::string& sid) {
       lookAtRival(sid, championType_);

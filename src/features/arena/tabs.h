@@ -9,9 +9,6 @@ namespace arena {
 // A ladder's panel "scene" stands on the bottom bar. A low screen hides its top, where only roofs
 // and flags are, behind the page's header.
 class LadderTab : public ui::GameNewWindow {
- protected:
-  void hangDrape();  // the cloth behind the holder of the first place, in the panel "drape"
-
  private:
   void reSetScalingWin() final { ui("scene")->setY(-getup); }
 };

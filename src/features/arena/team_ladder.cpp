@@ -36,14 +36,10 @@ class QVZuduiBiwuWin final : public LadderTab {
               {"button_jiangli", "jingji_jianglishuoming"},
               {"button_pipei", "jingji_pipeizhandou"},
               {"button_buy", "jingji_goumaicishu"}});
-    hangDrape();
     ui::addFace(*this, "own_face").show({.face = core::toInteger(actions::info().headUrl)});
     write("text_team", teamOf(actions::info().myName));
     firstFace_ = &ui::addFace(*this, "first_face",
                               [](const std::string& sid) { friends::friend_playerinfo(sid); });
-    ui<ui::BrelPanel>("no_first_team")
-        ->add<display::Image>(ui::picture("juntuanbiao"))
-        .resize(300, 165);
 
     onTap("button_jiangli", [] { core::openWindow("biwujiangliAlert"); });
     onTap("button_pipei", [this] { match(); });

@@ -96,7 +96,7 @@ void RankingRow::show(const Entry& entry) {
 
   if (nationColumn_) {
     name_.setX(entry.player ? NAME_LEFT : FACE_LEFT);
-    name_.setWidth(value_.x() - name_.x());
+    name_.setWidth(value_.x() - name_.x() - 12);
     name_.setAlign(entry.player ? HAlign::Left : HAlign::Center);
   }
   name_.setText(entry.name);

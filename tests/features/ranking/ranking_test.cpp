@@ -68,7 +68,7 @@ TEST_F(RankingPlayedTest, OneChannelAsksForEachConsentOnceAndCancelClosesTheWind
 
 TEST_F(RankingPlayedTest, AMemberComesToTheGuildsFromHisHall) {
   enter();
-  open("Group");
+  tap("bar", "btClan");
   tap("Group", "paiming");
   EXPECT_EQ(text(RANKINGS, "textarea_2"), "军团");
   EXPECT_TRUE(lists("<"));
@@ -76,7 +76,7 @@ TEST_F(RankingPlayedTest, AMemberComesToTheGuildsFromHisHall) {
 
 TEST_F(RankingPlayedTest, SoDoesAPlayerWithoutAGuildFromTheirList) {
   enter({.player = "newcomer", .orders = {"recruit 35"}});
-  open("Groupno");
+  tap("bar", "btClan");
   tap("Groupno", "button_paihang");
   EXPECT_EQ(text(RANKINGS, "textarea_2"), "军团");
   EXPECT_TRUE(lists("<"));

@@ -34,10 +34,10 @@ TEST_F(TerritoryPlayedTest, AWinInTheFireDomainRaisesThatPlaceAlone) {
   ASSERT_LT(place, 16);
 
   const std::string lord = text(TERRITORY, "text_mingzi_3");
-  commands();
   tap(TERRITORY, "tab1");
+  EXPECT_EQ(lastReply("z_jsrh_ranking").integer("t"), 2);
   tapText(TERRITORY, "火之领域");
-  EXPECT_EQ(commands(), "z_jsrh_ranking&t=2 z_jsrh_ranking&t=0 ");
+  EXPECT_EQ(lastReply("z_jsrh_ranking").integer("t"), 0);
   const auto ranking = lastReply("z_jsrh_ranking").list("ranking");
   EXPECT_EQ("s1:" + ranking[0].text("name"), lord);
   EXPECT_EQ(ranking[place - 1].text("name"), "关山月");
