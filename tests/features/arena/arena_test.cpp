@@ -227,6 +227,15 @@ const DeadEnd ARENA_COMMANDS[] = {
            play.tap(ARENA, "btn_challenge");
            if (play.lastReply("s_rodeo_individual").has("nowrank")) watchTheArenaFight(play);
          }},
+    {.command = "s_rodeo_tgindividual",
+     .window = ARENA,
+     .arrival = {.player = "neighbour"},
+     .reach = toArenaTab("tab2"),
+     .send =
+         [](Play& play) {
+           play.tap(ARENA, "btn_challenge");
+           if (play.lastReply("s_rodeo_tgindividual").has("tgnowrank")) watchTheArenaFight(play);
+         }},
     {.command = "s_rodeo_zudui",
      .window = ARENA,
      .reach = toArenaTab("tab1"),

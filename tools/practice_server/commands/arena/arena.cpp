@@ -5,6 +5,7 @@
 #include "practice_server/fight/records.h"
 #include "practice_server/rules/mail.h"
 #include "practice_server/rules/people.h"
+#include "practice_server/rules/teams.h"
 
 namespace practice::arena {
 namespace {
@@ -143,10 +144,14 @@ COMMAND(s_rodeo_zudui_open) {
 }
 
 COMMAND(s_rodeo_zudui) {
-  require(call.player.role.at("zdcount") >= FULL_TEAM, 3);
+  const std::vector<const Player*> mates = teamMates(call.world, call.player);
+  require(std::ssize(mates) + 1 >= FULL_TEAM, 3);
   useAttempt(call, TEAM, 4);
-  Side own{hero(call.player, "0"), stranger(call.player, 6, "self"),
-           stranger(call.player, 4, "self")};
+  Side own{hero(call.player, "0")};
+  for (const Player* role : {mates[0], mates[1]}) {
+    const Holder mate = Holder::of(call.world, role->role.at("sid"));
+    own.push_back(peerOf(call.player, mate.sid, mate.name, mate.face(), "self"));
+  }
   Side others;
   for (const int face : {3, 5, 7}) others.push_back(stranger(call.player, face, "other"));
   Fight result = fight(own, others, call.world.chance);
