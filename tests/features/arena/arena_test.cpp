@@ -25,6 +25,16 @@ struct ArenaPlayedTest : PlayedFixture {
     openArena();
     commands();
   }
+  // Draws batches until the holder of the next place is among them.
+  void challengeTheNextAbove() {
+    const std::string next = std::to_string(std::stoi(text(ARENA, "text_info_pm")) - 1);
+    for (int batch = 0; batch < 100; ++batch) {
+      for (int row = 0; row < 3; ++row)
+        if (text(ARENA, "text_rank", row) == next) return tap(ARENA, "btn_challenge", row);
+      tap(ARENA, "button_huan");
+    }
+    FAIL() << "place " << next << " was never offered";
+  }
   void agree() { tapText("alert", "确定"); }
 };
 
@@ -34,12 +44,12 @@ TEST_F(ArenaPlayedTest, ANewRoleClimbsBuysAnAttemptAndSpendsHisSettlement) {
   const std::string lastPlace = text(ARENA, "text_info_pm");
   for (int left = 5; left > 0; --left) {
     EXPECT_EQ(text(ARENA, "text_geren_tiaozhan"), "挑战次数：" + std::to_string(left));
-    tap(ARENA, "btn_challenge");
+    challengeTheNextAbove();
     watchTheArenaFight(*this);
     openArena();
     EXPECT_EQ(text(ARENA, "text_info_pm"), lastReply("s_rodeo_individual").text("nowrank"));
   }
-  EXPECT_EQ(lastPlace, "83");
+  EXPECT_LT(std::stoi(text(ARENA, "text_info_pm")), std::stoi(lastPlace));
   toasts();
   tap(ARENA, "btn_challenge");
   EXPECT_NE(toasts().find("今日次数已用完"), std::string::npos);
