@@ -4,6 +4,7 @@
 #include "core/convert.h"
 #include "core/public_data.h"
 #include "model/columns.h"
+#include "model/gates.h"
 #include "model/jdata.h"
 #include "model/levels.h"
 #include "model/vip.h"
@@ -176,29 +177,9 @@ void othersWings(MyGameData& data, const Fields& reply) {
 }
 
 void cultivationHall(MyGameData& data, const Fields& reply) {
-  struct Gate {
-    std::string_view levelKey, bonusKey;
-    std::int32_t Info::*level;
-    std::string Info::*bonus;
-  };
-  constexpr Gate GATES[] = {
-      {"openlv", "open_abt", &Info::openlv, &Info::open_abt},
-      {"hughlv", "hugh_abt", &Info::hughlv, &Info::hugh_abt},
-      {"livinglv", "living_abt", &Info::livinglv, &Info::living_abt},
-      {"injurylv", "injury_abt", &Info::injurylv, &Info::injury_abt},
-      {"dulv", "du_abt", &Info::dulv, &Info::du_abt},
-      {"viewlv", "view_abt", &Info::viewlv, &Info::view_abt},
-      {"surprisedlv", "surprised_abt", &Info::surprisedlv, &Info::surprised_abt},
-      {"dielv", "die_abt", &Info::dielv, &Info::die_abt},
-      {"stagelv", "stage_abt", &Info::stagelv, &Info::stage_abt},
-  };
   const auto halls = reply.list("sansauto");
   if (halls.empty()) throw std::runtime_error("a cultivation hall without gates");
-  for (const Gate& gate : GATES)
-    if (halls[0].has(gate.levelKey)) {
-      data.info.*gate.level = halls[0].integer(gate.levelKey);
-      data.info.*gate.bonus = halls[0].text(gate.bonusKey);
-    }
+  readGates(data.info, halls[0]);
 }
 
 void activities(MyGameData& data, const Fields& reply) {

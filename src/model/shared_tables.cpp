@@ -6,6 +6,7 @@
 #include "model/exchanges.h"
 #include "model/formations.h"
 #include "model/friends.h"
+#include "model/gates.h"
 #include "model/general.h"
 #include "model/guild_shop.h"
 #include "model/items.h"
@@ -41,6 +42,7 @@ void registerSharedTables(Tables& tables) {
   registerDivineGeneralTables(tables);
   registerWarSkillTables(tables);
   registerMeridianTables(tables);
+  registerGateTables(tables);
   registerLevelTables(tables);
   registerTaskTables(tables);
   registerTitleTables(tables);

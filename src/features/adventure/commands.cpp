@@ -1,0 +1,95 @@
+#include "features/adventure/commands.h"
+
+#include <algorithm>
+
+#include "actions/command.h"
+#include "actions/fights.h"
+#include "actions/goods.h"
+#include "actions/steps.h"
+#include "core/convert.h"
+#include "core/language.h"
+#include "features/mail/commands.h"
+#include "model/items.h"
+
+namespace adventure {
+
+using namespace actions;
+
+namespace {
+
+void takeReward(const Reply& reward) {
+  for (const char* key : {"items", "addgem"}) {
+    addPairs(reward, key, [](const Pair& pair) {
+      stacksChanged();
+      toastCounted(pair);
+    });
+  }
+  addGiftSouls(reward);
+  if (reward.has("itemsmd5")) {
+    addGearRows(reward, "itemsmd5", [](std::int32_t item) {
+      core::alertWindowQV(core::Language::getstr("qv_ac_4") +
+                          model::ItemLib::getInstance().id2name(item));
+    });
+  }
+  gains("money", reward, "money", If::NotZero);
+  gainsGiftCounters(reward);
+  if (info().clanid > 0) info().clan_my_gongxian += reward.integer("contr");
+  core::send(core::HEADCOUNT_CHANGED);
+  core::send(mail::UPDATE_RY_SW);
+}
+
+void toastSpent(const Pair& pair) {
+  const std::string name = model::ItemLib::getInstance().id2name(pair.id);
+  core::alertWindowQV(core::Language::getstr("qv_ac_113", {{"num", pair.count}, {"name", name}}));
+}
+
+}  // namespace
+
+void getQiYuData() {
+  Command("qiyu_open").done(taskUpdate).done(tell(STATE_CAME)).send();
+}
+
+void getQiyu_ReceiveData() {
+  Command("qiyu_receive")
+      .done([](const Reply& reply) {
+        takeReward(Reply(reply.json("get")));
+        if (reply.has("warinfo")) showFight(core::STAR_WAR_WITH_QIYU, reply.object("warinfo"));
+      })
+      .done(taskUpdate)
+      .done(tell(STATE_CAME))
+      .send();
+}
+
+void getQiyu_resetData() {
+  Command("qiyu_reset")
+      .done([](const Reply& reply) {
+        if (spends("money", reply, "needmoney")) core::send(core::HEADCOUNT_CHANGED);
+      })
+      .done(taskUpdate)
+      .done(tell(STATE_CAME))
+      .send();
+}
+
+void TSQiYuQJFN(Luck t, Payment b) {
+  Command("qiyu_add")
+      .with("t", static_cast<std::int32_t>(t))
+      .with("b", static_cast<std::int32_t>(b))
+      .done([](const Reply& reply) {
+        spends("money", reply, "needmoney");
+        removePairs(reply, "items", toastSpent);
+        taskUpdate(reply);
+        stacksChanged();
+        core::send(LUCK_RAISED, reply);
+        core::send(core::HEADCOUNT_CHANGED);
+      })
+      .send();
+}
+
+Luck Fortune::raise(const net::Reply& raised) {
+  const Luck luck = raised.integer("t") == JIYUAN ? JIYUAN : QIYUN;
+  std::int32_t& value = luck == JIYUAN ? njy : nqy;
+  value = core::toInteger(std::min<double>(FULL, 1.0 * value + raised.integer("addrand")));
+  return luck;
+}
+
+}  // namespace adventure

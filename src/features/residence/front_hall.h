@@ -1,0 +1,13 @@
+#pragma once
+
+#include <memory>
+
+#include "ui/game_window.h"
+
+namespace residence {
+
+inline constexpr const char* ATLAS = "qv_zizhai";  // lives as long as the page
+
+std::unique_ptr<ui::GameNewWindow> frontHall();  // the page's first tab
+
+}  // namespace residence

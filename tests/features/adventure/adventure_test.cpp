@@ -1,0 +1,144 @@
+#include "features/adventure/commands.h"
+#include "support/dead_ends.h"
+#include "support/dialog_fixture.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+struct AdventureTest : DialogFixture {
+  AdventureTest() : DialogFixture({"qvzzgaimingwin", "qvzztiyunwin"}) {}
+};
+
+TEST_F(AdventureTest, AChangeOfFateCostsMoreEachTimeUpTo800) {
+  for (const auto& [changes, price] : {std::pair{0, 100}, {3, 400}, {9, 800}}) {
+    core::openWindow("qvzzgaimingwin", adventure::Fortune{.byn = changes});
+    info.money = price - 1;
+    tapOn("btn_ok");
+    EXPECT_EQ(commands(), "");
+    info.money = price;
+    tapOn("btn_ok");
+    EXPECT_EQ(commands(), "qiyu_reset ");
+    forgetCommands();
+  }
+}
+
+TEST_F(AdventureTest, ARaiseNeedsItsMeansAndStopsAt100) {
+  info.money = 200;
+  core::openWindow("qvzztiyunwin", adventure::Fortune{.nqy = 95});
+  tapOn("btn_tsqy");  // he has no pill
+  EXPECT_EQ(commands(), "");
+  tapOn("btn_qym");
+  tapOn("btn_tsqy");
+  EXPECT_EQ(commands(), "qiyu_add&t=2&b=2 ");
+  answer(R"({"ret":0,"t":2,"addrand":10})");
+  EXPECT_EQ(texts({"text_exp1", "text_exp2"}), "0/100 100/100 ");
+  tapOn("btn_tsqy");
+  EXPECT_EQ(commands(), "");
+}
+
+TEST_F(AdventureTest, AFightLeavesTheMineAloneAndAnOddListIsSkipped) {
+  info.kuangCanWa = true;
+  adventure::getQiyu_ReceiveData();
+  answer(R"({"ret":0,"warinfo":{},"get":{"items":"21138,2,20012","addgem":"20013,1","contr":5}})");
+  EXPECT_TRUE(sentOf({"StarWarWithQiyu", "onGetZZQYData"}).ends_with("Qiyu onGetZZQYData "));
+  EXPECT_TRUE(info.kuangCanWa);
+  EXPECT_EQ(info.wakuangqd, 0);
+  EXPECT_EQ(info.clan_my_gongxian, 0);
+  EXPECT_EQ(me.getPackCount(21138), 0);
+  EXPECT_EQ(me.getPackCount(20013), 1);
+}
+
+void toTheBoard(Play& play) {
+  play.tap("mainwin", "btn_5");
+  play.tap("qvzzmainwin", "btn_adventure");
+}
+
+using AdventurePlayedTest = PlayedFixture;
+
+TEST_F(AdventurePlayedTest, ANewRoleIsRewardedRaisesHisLuckChangesHisFateAndFights) {
+  enter({.player = "newcomer", .orders = {"adventure 6"}});
+  tap("mainwin", "btn_5");
+  for (const std::string number : {"1", "2", "3", "4", "5", "6"}) {  // for their gold
+    tap("qvzzmainwin", "drag_btn_" + number);
+    close("qvzzqiantinginfo");
+  }
+  tap("qvzzmainwin", "btn_adventure");
+  tap("qvzzqiyuwin", "btn_act");
+  EXPECT_TRUE(text("qvzzqiyuwin", "text_story").ends_with("机缘丹x1"));
+  EXPECT_FALSE(shows("qvzzqiyuwin", "btn_act"));
+
+  const double gold = info().money;
+  tap("qvzzqiyuwin", "btn_raise");
+  tap("qvzztiyunwin", "btn_tsjy");
+  EXPECT_EQ(me().getPackCount(20012), 0);
+  tap("qvzztiyunwin", "btn_qym");
+  tap("qvzztiyunwin", "btn_tsqy");
+  tap("qvzztiyunwin", "btn_back");
+  order("adventure 5");
+  tap("qvzzqiyuwin", "btn_change");
+  EXPECT_NE(text("qvzzgaimingwin", "text_qiyun").find(lastReply("qiyu_add").text("addrand")),
+            std::string::npos);
+  tap("qvzzgaimingwin", "btn_ok");
+  EXPECT_EQ(info().money, gold - 300);
+
+  tap("qvzzqiyuwin", "btn_act");
+  EXPECT_TRUE(shows("qvwarwindow"));
+  EXPECT_FALSE(shows("qvzzqiyuwin"));
+  pass(90s);
+  expectToAgreeWithTheServer();
+}
+
+TEST_F(AdventurePlayedTest, TheCountdownRunsOutInTheBackgroundAndBringsTheNextCycle) {
+  enter({.orders = {"adventure 0"}});
+  toTheBoard(*this);
+  EXPECT_FALSE(shows("qvzzqiyuwin", "highlight"));
+  core::send(core::STOP_WAR_PROCESS);
+  order("later 14400");
+  order("adventure 2");
+  model::JData::getInstance().timeAdd = 14'400;
+  core::send(core::RESET_WAR_PROCESS);
+  settle();
+  EXPECT_EQ(text("qvzzqiyuwin", "text_name"), "深谷灵草");
+}
+
+TEST_F(AdventurePlayedTest, ACycleThatArrivesRunOutIsAskedForASecondLater) {
+  enter();
+  answerNext("qiyu_open", R"({"ret":0,"state":1,"qitime":1})");
+  toTheBoard(*this);
+  EXPECT_EQ(text("qvzzqiyuwin", "text_time"), "00:00:00");
+  EXPECT_EQ(commands(), "s_lobby_open qiyu_open ");
+  pass(3s);
+  EXPECT_EQ(commands(), "qiyu_open ");
+}
+
+const DeadEnd ADVENTURE_COMMANDS[] = {
+    {.command = "qiyu_open",
+     .window = "qvzzqiyuwin",
+     .send = [](Play& play) { play.open("qvzzqiyuwin"); }},
+    {.command = "qiyu_receive",
+     .window = "qvzzqiyuwin",
+     .arrival = {.orders = {"adventure 1"}},
+     .reach = toTheBoard,
+     .send = [](Play& play) { play.tap("qvzzqiyuwin", "btn_act"); },
+     .once = true},
+    {.command = "qiyu_reset",
+     .window = "qvzzqiyuwin",
+     .reach = toTheBoard,
+     .send =
+         [](Play& play) {
+           play.tap("qvzzqiyuwin", "btn_change");
+           play.tap("qvzzgaimingwin", "btn_ok");
+         }},
+    {.command = "qiyu_add",
+     .window = "qvzztiyunwin",
+     .reach =
+         [](Play& play) {
+           toTheBoard(play);
+           play.tap("qvzzqiyuwin", "btn_raise");
+         },
+     .send = [](Play& play) { play.tap("qvzztiyunwin", "btn_tsjy"); }},
+};
+NO_DEAD_END(adventure, ADVENTURE_COMMANDS);
+
+}  // namespace
