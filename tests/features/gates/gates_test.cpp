@@ -71,7 +71,6 @@ TEST_F(GatesPlayedTest, TheVeteranReachesAStageAndMeetsEachCheck) {
   refusalAt("men_bt1");  // this one succeeds, and leaves too few pills for the highest gate
   EXPECT_EQ(refusalAt("men_bt8"), "所需财物不足|");
   expectToAgreeWithTheServer();
-  EXPECT_EQ(serverRecord().list("sansauto").at(0).text("open_abt"), info().open_abt);
 }
 
 const DeadEnd GATE_COMMANDS[] = {

@@ -6,6 +6,7 @@
 
 #include "core/public_data.h"
 #include "frame/main_activity_frame.h"
+#include "model/gates.h"
 #include "model/war_skills.h"
 #include "support/play/play.h"
 
@@ -73,6 +74,12 @@ void noteAttributes(const model::UserInfo& info, FactWriter note) {
 }
 
 void noteCultivation(const model::UserInfo& info, FactWriter note) {
+  for (const model::Gate& gate : model::GATES) {
+    note.add(std::string(gate.levelKey).c_str(), info.*gate.level);
+    note.add(std::string(gate.bonusKey).c_str(), info.*gate.bonus);
+  }
+  NOTE(info, stagelv);
+  NOTE(info, stage_abt);
   NOTE(info, xflis());
   NOTE(info, xfleft);
   NOTE(info, zhenqi_max);
