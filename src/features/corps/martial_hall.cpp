@@ -1,11 +1,233 @@
 #include "features/corps/shared/martial_hall.h"
 
-#include <stdexcept>
+#include <optional>
+
+#include "actions/steps.h"
+#include "core/formatting.h"
+#include "core/language.h"
+#include "features/corps/commands.h"
+#include "features/corps/hall_rows.h"
+#include "net/command_watch.h"
+#include "ui/blocks/backdrop.h"
+#include "ui/blocks/confirm.h"
+#include "ui/blocks/hidden_until.h"
+#include "ui/blocks/marks.h"
+#include "ui/blocks/row_list.h"
+#include "ui/blocks/rules_text.h"
+#include "ui/blocks/tab_set.h"
 
 namespace corps {
+namespace {
+
+using core::Language;
+
+// The messages hold names that players typed, so only their bracket markup may count.
+std::string chronicleOf(const std::vector<core::Fields>& entries) {
+  std::string text;
+  for (const core::Fields& entry : entries) {
+    if (!text.empty()) text += "[/br]";
+    text += core::getDayFromDateZZ(entry.real("ctime")) + "[/br]" +
+            core::escapeMarkup(entry.text("msg"));
+  }
+  return core::changeHtmlText(text);
+}
+
+// The home of the player's corps, or the list of corps while he has none.
+class QVZZYanwutangWin final : public ui::GameNewWindow {
+ public:
+  QVZZYanwutangWin() { loadUIXml(); }
+
+ private:
+  enum View : std::size_t { CHRONICLE, MANAGEMENT, EXCHANGE, CORPS_LIST };  // the tabs come first
+
+  void onInitUIComplete() override {
+    ui<ui::BrelPanel>("rootWin")->hideBackground();  // the residence's header shows there
+    setTexts({{"btn_history", "qv_ac_1298"},
+              {"btn_rules", "qv_ac_895"},
+              {"heading", "qv_ac_1132"},
+              {"notice", "qv_ac_1133"},
+              {"head_name", "qv_ac_1134"},
+              {"head_captain", "qv_ac_1135"},
+              {"head_count", "qv_ac_1136"},
+              {"btn_invitations", "qv_ac_1130"},
+              {"btn_create", "qv_ac_1131"},
+              {"btn_applications", "qv_ac_1140"},
+              {"btn_invite", "qv_ac_1141"}});
+    ui<ui::BrelNewText>("notice")->setBold(true);
+    captainsFace_ = &ui::addFace(*this, "captain_face");
+    dot_ = &ui<ui::BrelNewButton>("btn_applications")->add<ui::RedDot>(220, -10);
+
+    onTap("btn_invitations", ZZ_s_corps_inv);
+    onTap("btn_create", [] { core::openWindow("chuangjiangame"); });
+    onTap("btn_history", [] { core::openWindow("lishizhanji"); });
+    onTap("btn_rules", [] { core::openWindow("qvmjinfowin", std::string("zhandui")); });
+    onTap("btn_applications", [this] { readApplications(); });
+    onTap("btn_invite", [] { core::openWindow("myfriend"); });
+    onTap("btn_disband", [this] { disband(); });
+    listen();
+    ui::hiddenUntil(*this, {.ask = [] { ZZ_corps_open(0); }, .givesUp = true});
+  }
+
+  void listen() {
+    addListener(tabs_.chosen, [this](std::size_t tab) { openTab(tab); });
+    addListener(core::HEADCOUNT_CHANGED, [this] { writePrestige(); });
+    addListener(CORPS_OPEN, [this](const net::Reply& overview) {
+      showOverview(overview);
+      if (view_ == CHRONICLE && overview.has("cid"))
+        core::send(ON_SET_NEW_CID_DATA, overview.text("cid"));
+    });
+    addListener(CORPS_EXIT,
+                [this](const net::Reply& reply) { showOverview(reply.object("openif")); });
+    addListener(CORPS_INVITATION_ANSWERED, [this](const net::Reply& reply, const std::string&) {
+      if (reply.has("openif")) showOverview(reply.object("openif"));
+    });
+    addListener(CORPS_APPLIED, [this](const net::Reply& reply) { markApplied(reply); });
+    addListener(CORPS_ADMIN, [this](const net::Reply& reply) { showManagement(reply); });
+    addListener(CORPS_DECIDED, [this](const net::Reply& reply, const std::string&) {
+      if (view_ == MANAGEMENT && reply.has("list")) showMembers(reply);
+    });
+    addListener(CORPS_DISBANDING, [this] {
+      disbanding_ = true;
+      setTexts({{"btn_disband", "qv_ac_272"}});
+    });
+    addListener(PRESTIGE_GOODS,
+                [this](const net::Reply& reply) { showOffers(reply.text("items")); });
+  }
+
+  void reSetScalingWin() override {
+    for (const char* id : {"corps_list", "chronicle", "members", "offers"}) {
+      ui::BrelPanel& list = *ui<ui::BrelPanel>(id);
+      list.setHeight(list.area().height - getup);
+      list.refurbishSize();
+    }
+    chronicle_.view().setHeight(ui<ui::BrelPanel>("chronicle")->area().height - 2 * PAPER_EDGE);
+  }
+
+  void showView(View view) {
+    constexpr const char* NAMES[] = {"chronicle", "management", "exchange", "list"};
+    view_ = view;
+    for (std::size_t index = 0; index < std::size(NAMES); ++index)
+      for (const char* part : {"_view", "_foot"})
+        ui(NAMES[index] + std::string(part))->setVisible(index == view);
+    ui("tabs")->setVisible(view != CORPS_LIST);
+    if (view != CORPS_LIST) tabs_.mark(view);
+  }
+
+  void showOverview(const core::Fields& overview) {
+    if (overview.integer("lst") == 1) {
+      std::vector<ListedCorps> listed;
+      for (const core::Fields& entry : overview.list("list"))
+        listed.push_back({entry, entry.integer("isapply") != 0});
+      corps_.show(std::move(listed));
+      return showView(CORPS_LIST);
+    }
+    cid_ = overview.integer("cid");
+    chronicle_.show({ui::written(chronicleOf(overview.list("list")))});
+    write("count_text", Language::getstr("qv_ac_1137") + overview.text("memnum"));
+    showView(CHRONICLE);
+  }
+
+  void markApplied(const net::Reply& reply) {
+    if (reply.integer("astatus") == 0) return;
+    std::vector<ListedCorps> listed = corps_.records();
+    for (ListedCorps& corps : listed) {
+      if (corps.entry.integer("id") != reply.integer("cid")) continue;
+      corps.applied = true;
+      core::alertWindowQV(Language::getstr("qv_zz_ywtsqitem_wait"));
+    }
+    corps_.show(std::move(listed));
+  }
+
+  void showManagement(const net::Reply& reply) {
+    const core::Fields head = reply.object("headinfo");
+    isCaptain_ = reply.integer("iscap") == 1;
+    disbanding_ = reply.integer("isdis") == 1;
+    write("corps_text", Language::getstr("qv_ac_1142") + head.text("cname"));
+    write("leader_text", Language::getstr("qv_ac_1143") + head.text("capname"));
+    captainsFace_->show({.face = head.integer("caphead")});
+    setTexts({{"btn_disband", disbanding_ ? "qv_ac_1138" : "qv_ac_1139"}});
+    dot_->show(reply.integer("isaly") == 1);
+    showMembers(reply);
+    showView(MANAGEMENT);
+  }
+
+  void showMembers(const net::Reply& reply) {
+    std::vector<Member> members;
+    for (const core::Fields& entry : reply.list("list")) members.push_back({entry, isCaptain_});
+    members_.show(std::move(members));
+  }
+
+  void showOffers(const std::string& items) {
+    std::vector<std::string> offers = core::splitToKeep(items, '|');
+    std::erase(offers, "");
+    offers_.show(std::move(offers));
+    writePrestige();
+    showView(EXCHANGE);
+  }
+
+  void writePrestige() {
+    write("prestige_text", Language::getstr("qv_ac_270") + core::toText(actions::info().pespect));
+  }
+
+  void openTab(std::size_t tab) {
+    if (waiting_) return;
+    if (tab == MANAGEMENT)
+      waitFor([this] { ZZ_s_corps_admin(cid_); });
+    else if (tab == EXCHANGE && offers_.records().empty())
+      waitFor(onZZs_pespect_open);
+    else
+      showView(static_cast<View>(tab));
+  }
+
+  // However the request ends, the mark goes to the tab that then shows.
+  void waitFor(const std::function<void()>& ask) {
+    const auto release = whileLiving([this] {
+      waiting_ = false;
+      showView(view_);
+    });
+    waiting_ = net::CommandWatch::run(ask, [release](bool) {
+      core::send(core::HIDE_BUSY);
+      release();
+    });
+    if (waiting_)
+      core::send(core::SHOW_BUSY);
+    else
+      release();
+  }
+
+  void readApplications() {
+    if (!ui::met({ui::need(isCaptain_, "qv_ac_271")})) return;
+    dot_->show(false);
+    ZZ_s_corps_aly_open();
+  }
+
+  void disband() {
+    if (disbanding_) return;
+    ui::confirm(
+        *this,
+        {.titleKey = "qv_ac_273", .text = Language::getstr("qv_ac_274"), .send = ZZ_s_corps_dis});
+  }
+
+  static constexpr double PAPER_EDGE = 14;
+
+  View view_ = CORPS_LIST;
+  std::int32_t cid_ = 0;
+  bool isCaptain_ = false, disbanding_ = false;
+  bool waiting_ = false;  // for a tab's reply
+  ui::FaceButton* captainsFace_ = nullptr;
+  ui::RedDot* dot_ = nullptr;
+  ui::Backdrop yard_{*this, "yard", "corps_yard", "jpg"};
+  ui::TabSet tabs_{*this, "tabs", {"qv_ac_275", "qv_ac_276", "qv_ac_277"}};
+  ui::RulesText chronicle_{*this, "chronicle", {.edge = PAPER_EDGE}};
+  ui::RowList<QVyanwutangliebiaoitem, ListedCorps> corps_{*this, "corps_list", "corps_none"};
+  ui::RowList<QVZZzdglItemWin, Member> members_{*this, "members"};
+  ui::RowList<PrestigeOffer, std::string> offers_{*this, "offers", "", {.gap = 24}};
+};
+
+}  // namespace
 
 std::unique_ptr<ui::GameNewWindow> martialHall() {
-  throw std::runtime_error("the martial hall is still to come");
+  return std::make_unique<QVZZYanwutangWin>();
 }
 
 }  // namespace corps

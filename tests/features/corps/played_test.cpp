@@ -1,0 +1,241 @@
+#include "core/language.h"
+#include "support/dead_ends.h"
+#include "support/played_fixture.h"
+#include "taps.h"
+
+namespace {
+
+using namespace corps_taps;
+using CorpsPlayedTest = PlayedFixture;
+
+bool holds(const std::string& text, std::string_view words) {
+  return text.find(words) != std::string::npos;
+}
+
+void tapAndAgree(Play& play, const char* window, const char* id) {
+  play.tap(window, id);
+  play.tapText("alert", core::Language::getstr("qv_queding"));
+}
+
+void foundACorps(Play& play, const std::string& name) {
+  play.tap(CREATION, "name_text");
+  play.type(name);
+  play.tap(CREATION, "btn_queding");
+}
+
+TEST_F(CorpsPlayedTest, ASeekerJoinsQuitsAcceptsAnInvitationAndEntersTheTournament) {
+  enter(withoutACorps());
+  toTheHall(*this);
+  tap(HALL, "btn_apply", 1);
+  EXPECT_EQ(text(HALL, "btn_apply", 1), "已申请");
+  EXPECT_EQ(text(HALL, "btn_apply", 0), "申请");
+  order("later 60");
+  toTheManagement(*this);
+  EXPECT_FALSE(shows(HALL, "btn_kick"));
+  tapAndAgree(*this, HALL, "btn_quit");
+
+  tap(HALL, "btn_invitations");
+  toasts();
+  tap(LETTERS, "btn_agree", 0);
+  EXPECT_EQ(toasts(), "该战队已满员|");
+  tap(LETTERS, "btn_agree", 2);
+  EXPECT_FALSE(shows(LETTERS));
+  EXPECT_TRUE(holds(text(HALL, "chronicle"), "加入了战队"));
+  tapText(HALL, core::Language::getstr("qv_zz_qt"));
+  tap(HALL, "btn_tournament");
+  EXPECT_TRUE(shows(TOURNAMENT));
+  expectToAgreeWithTheServer();
+}
+
+TEST_F(CorpsPlayedTest, AFounderNeedsAFreeNameOfTheRightLengthAndMayDisband) {
+  enter(withoutACorps());
+  toTheHall(*this);
+  tap(HALL, "btn_create");
+  for (const char* name : {"abc", "七个字的战队名"}) {
+    commands();
+    foundACorps(*this, name);
+    EXPECT_FALSE(holds(commands(), "s_corps_cre")) << name;
+    close("alert");
+  }
+  foundACorps(*this, "五虎堂");
+  EXPECT_TRUE(holds(toasts(), "另取一个"));
+  foundACorps(*this, "听雨楼");
+  EXPECT_FALSE(shows(CREATION));
+  expectToAgreeWithTheServer();
+
+  tapText(HALL, "战队管理");
+  tapAndAgree(*this, HALL, "btn_disband");
+  EXPECT_EQ(text(HALL, "btn_disband"), "解散中");
+  order("later 86400");
+  toTheHall(*this);
+  EXPECT_TRUE(shows(HALL, "btn_create"));
+}
+
+TEST_F(CorpsPlayedTest, TheCaptainInvitesFillsKicksAndHandsOver) {
+  enter();
+  toTheManagement(*this);
+  tap(HALL, "btn_invite");
+  toasts();
+  tap("myfriend", "btn_invite");
+  EXPECT_EQ(toasts(), lastReply("s_corps_invfriend").ret() == 0 ? "邀请已送出，静候回音|"
+                                                                : "这位好友已有战队|");
+  close("myfriend");
+  tap(HALL, "btn_applications");
+  tap(LETTERS, "btn_agree");
+  EXPECT_TRUE(holds(text(LETTERS, "msg_text", 0), "已同意"));
+  tap(LETTERS, "btn_agree");
+  EXPECT_EQ(toasts(), "战队已满三人|");
+  EXPECT_FALSE(holds(text(LETTERS, "msg_text", 1), "已同意"));
+  close(LETTERS);
+
+  tapAndAgree(*this, HALL, "btn_kick");
+  EXPECT_EQ(lastReply("s_corps_kick").list("list").size(), 2u);
+  tapAndAgree(*this, HALL, "btn_transfer");
+  EXPECT_TRUE(shows(HALL, "btn_quit"));
+  tap(HALL, "btn_applications");
+  EXPECT_EQ(toasts(), "只有队长才能查看申请|");
+  expectToAgreeWithTheServer();
+}
+
+TEST_F(CorpsPlayedTest, TheVeteranSignsUpWatchesAndSpendsHisPrestige) {
+  enter();
+  toTheTournament(*this);
+  tapAndAgree(*this, TOURNAMENT, "cur_2");
+  EXPECT_EQ(text(TOURNAMENT, "cur_2"), "已报名");
+  EXPECT_FALSE(shows(TOURNAMENT, "btn_see"));
+  tap(TOURNAMENT, "cur_5");
+  commands();
+  for (const char* tab : {"tab1", "tab2", "tab0"}) tap(STANDINGS, tab);
+  EXPECT_EQ(commands(), "s_biwu_rank&t=1 s_biwu_rank&t=2 ");
+
+  toTheExchange(*this);
+  const double before = info().pespect;
+  tap(HALL, "btn_buy");
+  EXPECT_EQ(info().pespect, before - 20);
+  expectToAgreeWithTheServer();
+
+  order("later 172800");
+  toTheHall(*this);
+  tap(HALL, "btn_history");
+  EXPECT_EQ(lastReply("s_corps_hismsg").json("ls").size(), 11u);
+  tap("lishizhanji", "btn_see");
+  EXPECT_TRUE(shows("chakanlishizhanji"));
+  toTheTournament(*this);
+  tap(TOURNAMENT, "btn_see");
+  pass(std::chrono::seconds{10});
+  EXPECT_TRUE(shows("qvwarwindow"));
+}
+
+TEST_F(CorpsPlayedTest, WhatPlayersTypedIsNoMarkup) {
+  enter();
+  answerNext("s_corps_open", R"({"ret":0,"lst":2,"cid":4,"list":[{"ctime":1,"msg":"<b>甲</b>"}]})");
+  toTheHall(*this);
+  EXPECT_TRUE(holds(text(HALL, "chronicle"), "<b>甲</b>"));
+  toTheTournament(*this);
+  EXPECT_EQ(text(TOURNAMENT, "header_text"), "第1名<S21:五虎堂>");
+}
+
+auto tapping(const char* window, const char* id) {
+  return [=](Play& play) { play.tap(window, id); };
+}
+
+auto agreeing(const char* window, const char* id) {
+  return [=](Play& play) { tapAndAgree(play, window, id); };
+}
+
+auto opening(const char* window) {
+  return [=](Play& play) { play.open(window); };
+}
+
+const DeadEnd CORPS_COMMANDS[] = {
+    {.command = "s_corps_open",
+     .window = HALL,
+     .reach = toTheResidence,
+     .send = [](Play& play) { play.tapText(HALL, "演武堂"); }},
+    {.command = "s_corps_admin",
+     .window = HALL,
+     .reach = toTheHall,
+     .send = [](Play& play) { play.tapText(HALL, "战队管理"); }},
+    {.command = "s_pespect_open",
+     .window = HALL,
+     .reach = toTheHall,
+     .send = [](Play& play) { play.tapText(HALL, "威望兑换"); }},
+    {.command = "s_pespect_coupon",
+     .window = HALL,
+     .reach = toTheExchange,
+     .send = tapping(HALL, "btn_buy")},
+    {.command = "s_corps_cre",
+     .window = CREATION,
+     .arrival = withoutACorps(),
+     .reach = opening(CREATION),
+     .send = [](Play& play) { foundACorps(play, "听雨楼"); },
+     .once = true},
+    {.command = "s_corps_aly",
+     .window = HALL,
+     .arrival = withoutACorps(),
+     .reach = toTheHall,
+     .send = tapping(HALL, "btn_apply"),
+     .once = true},
+    {.command = "s_corps_inv",
+     .window = HALL,
+     .arrival = withoutACorps(),
+     .reach = toTheHall,
+     .send = tapping(HALL, "btn_invitations")},
+    {.command = "s_corps_invis",
+     .window = LETTERS,
+     .arrival = withoutACorps(),
+     .reach = toTheInvitations,
+     .send = tapping(LETTERS, "btn_refuse")},
+    {.command = "s_corps_aly_open",
+     .window = HALL,
+     .reach = toTheManagement,
+     .send = tapping(HALL, "btn_applications")},
+    {.command = "s_corps_aly_pro",
+     .window = LETTERS,
+     .reach = toTheApplications,
+     .send = tapping(LETTERS, "btn_refuse")},
+    {.command = "s_corps_kick",
+     .window = HALL,
+     .reach = toTheManagement,
+     .send = agreeing(HALL, "btn_kick"),
+     .once = true},
+    {.command = "s_corps_zhuanrang",
+     .window = HALL,
+     .reach = toTheManagement,
+     .send = agreeing(HALL, "btn_transfer"),
+     .once = true},
+    {.command = "s_corps_dis",
+     .window = HALL,
+     .reach = toTheManagement,
+     .send = agreeing(HALL, "btn_disband"),
+     .once = true},
+    {.command = "s_corps_exit",
+     .window = HALL,
+     .reach =
+         [](Play& play) {
+           toTheManagement(play);
+           if (play.shows(HALL, "btn_transfer")) tapAndAgree(play, HALL, "btn_transfer");
+         },
+     .send = agreeing(HALL, "btn_quit"),
+     .once = true},
+    {.command = "s_corps_invfriend",
+     .window = "myfriend",
+     .reach = opening("myfriend"),
+     .send = [](Play& play) { play.tap("myfriend", "btn_invite", 1); }},
+    {.command = "s_corps_hismsg", .window = "lishizhanji", .send = opening("lishizhanji")},
+    {.command = "s_biwu_open", .window = TOURNAMENT, .send = toTheTournament},
+    {.command = "s_biwu_enrol",
+     .window = TOURNAMENT,
+     .reach = toTheTournament,
+     .send = agreeing(TOURNAMENT, "cur_2"),
+     .once = true},
+    {.command = "s_biwu_seevid",
+     .window = TOURNAMENT,
+     .reach = toTheTournament,
+     .send = tapping(TOURNAMENT, "btn_see"),
+     .once = true},
+    {.command = "s_biwu_rank", .window = STANDINGS, .send = opening(STANDINGS)},
+};
+NO_DEAD_END(corps, CORPS_COMMANDS);
+
+}  // namespace

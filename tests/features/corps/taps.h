@@ -1,0 +1,52 @@
+#pragma once
+
+#include "support/play/play.h"
+
+namespace corps_taps {
+
+inline constexpr const char* HALL = "qvzzmainwin";
+inline constexpr const char* TOURNAMENT = "qvzzbwdhwin";
+inline constexpr const char* LETTERS = "shouyaoxinxi";
+inline constexpr const char* CREATION = "chuangjiangame";
+inline constexpr const char* STANDINGS = "qvzzbwpmwin";
+
+inline Arrival withoutACorps() {  // and with the gold to found one
+  return {.player = "newcomer", .orders = {"recruit 30", "recharge 198 newcomer"}};
+}
+
+inline void toTheResidence(Play& play) {
+  play.goHome();
+  play.open(HALL);
+}
+
+inline void toTheHall(Play& play) {
+  toTheResidence(play);
+  play.tapText(HALL, "演武堂");
+}
+
+inline void toTheManagement(Play& play) {
+  toTheHall(play);
+  play.tapText(HALL, "战队管理");
+}
+
+inline void toTheExchange(Play& play) {
+  toTheHall(play);
+  play.tapText(HALL, "威望兑换");
+}
+
+inline void toTheApplications(Play& play) {
+  toTheManagement(play);
+  play.tap(HALL, "btn_applications");
+}
+
+inline void toTheInvitations(Play& play) {
+  toTheHall(play);
+  play.tap(HALL, "btn_invitations");
+}
+
+inline void toTheTournament(Play& play) {
+  toTheResidence(play);
+  play.tap(HALL, "btn_tournament");
+}
+
+}  // namespace corps_taps
