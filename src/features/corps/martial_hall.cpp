@@ -41,7 +41,8 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
   enum View : std::size_t { CHRONICLE, MANAGEMENT, EXCHANGE, CORPS_LIST };  // the tabs come first
 
   void onInitUIComplete() override {
-    ui<ui::BrelPanel>("rootWin")->hideBackground();  // the residence's header shows there
+    // These backgrounds only give sizes: the residence's header and the yard show in their place.
+    for (const char* id : {"rootWin", "scalingWin"}) ui<ui::BrelPanel>(id)->hideBackground();
     setTexts({{"btn_history", "qv_ac_1298"},
               {"btn_rules", "qv_ac_895"},
               {"heading", "qv_ac_1132"},

@@ -64,6 +64,7 @@ class QVBwdhPMItemWin final : public ui::GameItemWindow {
 Carousel::Carousel(const std::vector<core::Fields>& leaders, double scale)
     : pager_(add<display::Scroller>(WIDTH, HEIGHT * scale, display::Scroller::Way::Horizontal)),
       pages_(std::max<std::size_t>(leaders.size(), 1)) {
+  pager_.setName("pager");
   pager_.setPage(WIDTH);
   pager_.setElastic(false);
   pager_.setContentSize(WIDTH * pages_, HEIGHT * scale);

@@ -66,6 +66,7 @@ class QVZZBwdhWindow final : public ui::GameNewWindow {
 
  private:
   void onInitUIComplete() override {
+    ui<ui::BrelPanel>("scalingWin")->hideBackground();  // it only gives the panel its size
     ui<ui::BrelPanel>("scene")->add<display::Image>(ui::picture("bigset", "biwubg"));
     setTexts({{"cur_1", "qv_ac_1302"},
               {"cur_2", "qv_ac_1303"},

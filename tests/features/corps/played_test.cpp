@@ -1,4 +1,5 @@
 #include "core/language.h"
+#include "display/scroller.h"
 #include "support/dead_ends.h"
 #include "support/played_fixture.h"
 #include "taps.h"
@@ -14,7 +15,7 @@ bool holds(const std::string& text, std::string_view words) {
 
 void tapAndAgree(Play& play, const char* window, const char* id) {
   play.tap(window, id);
-  play.tapText("alert", core::Language::getstr("qv_queding"));
+  play.tap("alert", "ok_btn");
 }
 
 void foundACorps(Play& play, const std::string& name) {
@@ -76,9 +77,9 @@ TEST_F(CorpsPlayedTest, TheCaptainInvitesFillsKicksAndHandsOver) {
   toTheManagement(*this);
   tap(HALL, "btn_invite");
   toasts();
-  tap("myfriend", "btn_invite");
-  EXPECT_EQ(toasts(), lastReply("s_corps_invfriend").ret() == 0 ? "邀请已送出，静候回音|"
-                                                                : "这位好友已有战队|");
+  tap("myfriend", "btn_invite", 0);
+  tap("myfriend", "btn_invite", 4);
+  EXPECT_EQ(toasts(), "这位好友已有战队|邀请已送出，静候回音|");
   close("myfriend");
   tap(HALL, "btn_applications");
   tap(LETTERS, "btn_agree");
@@ -133,6 +134,31 @@ TEST_F(CorpsPlayedTest, WhatPlayersTypedIsNoMarkup) {
   EXPECT_TRUE(holds(text(HALL, "chronicle"), "<b>甲</b>"));
   toTheTournament(*this);
   EXPECT_EQ(text(TOURNAMENT, "header_text"), "第1名<S21:五虎堂>");
+}
+
+TEST_F(CorpsPlayedTest, TheCarouselTurnsBackFromTheLastPageAlsoAfterASwipe) {
+  enter();
+  toTheTournament(*this);
+  auto& pager = part<display::Scroller>(TOURNAMENT, "pager");
+  pass(std::chrono::seconds{12});
+  EXPECT_EQ(pager.page(), 1u);
+  pager.setPosition(pager.limit());
+  pass(std::chrono::seconds{10});
+  EXPECT_EQ(pager.page(), 3u);
+}
+
+TEST_F(CorpsPlayedTest, ARankingShowsNoOtherStagesRows) {
+  enter();
+  open(STANDINGS);
+  EXPECT_TRUE(holds(text(STANDINGS), "五虎堂"));
+  answerNext("s_biwu_rank", R"({"ret":1})");
+  tap(STANDINGS, "tab1");
+  EXPECT_FALSE(holds(text(STANDINGS), "五虎堂"));
+  answerNext("s_biwu_rank", R"({"ret":0,"t":1,"ls":[{"jfrank":1,"cname":"听雨楼"}]})");
+  tap(STANDINGS, "tab2");
+  EXPECT_FALSE(holds(text(STANDINGS), "听雨楼"));
+  tap(STANDINGS, "tab1");
+  EXPECT_TRUE(holds(text(STANDINGS), "听雨楼"));
 }
 
 auto tapping(const char* window, const char* id) {
@@ -221,7 +247,7 @@ const DeadEnd CORPS_COMMANDS[] = {
     {.command = "s_corps_invfriend",
      .window = "myfriend",
      .reach = opening("myfriend"),
-     .send = [](Play& play) { play.tap("myfriend", "btn_invite", 1); }},
+     .send = [](Play& play) { play.tap("myfriend", "btn_invite", 4); }},
     {.command = "s_corps_hismsg", .window = "lishizhanji", .send = opening("lishizhanji")},
     {.command = "s_biwu_open", .window = TOURNAMENT, .send = toTheTournament},
     {.command = "s_biwu_enrol",

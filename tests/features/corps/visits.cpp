@@ -26,7 +26,7 @@ const Visits corpsVisits{{
     {.window = "myfriend"},
     {.window = "lishizhanji"},
     {.window = "chakanlishizhanji",
-     .data = std::string("关山月、风满楼登台比武，三场战罢，一场轮空，共得积分9。")},
+     .data = std::string("关山月、风满楼登台比武，三场战罢，一场轮空，共得九分。")},
     {.window = TOURNAMENT, .name = "fought", .open = toTheTournament},
     {.window = TOURNAMENT, .name = "empty", .open = toAnEmptyStage},
     {.window = STANDINGS},

@@ -139,8 +139,8 @@ void recordMatchDay(const World& world, Json& corps) {
   corps["history"].insert(
       corps["history"].begin(),
       Json::array(
-          {names, "0", names + "登台比武，三场战罢，一场轮空，共得积分9。", corps["wardate"]}));
-  note(corps, corps["wardate"], names, "出战比武大会，为战队赢得积分。");
+          {names, "0", names + "登台比武，三场战罢，一场轮空，共得九分。", corps["wardate"]}));
+  note(corps, corps["wardate"], names, "登台比武，为战队扬名。");
 }
 
 void answerAsMadeUpRoles(Call& call, Json& corps) {
