@@ -40,12 +40,23 @@ def lines(path, rows):
     yield from (f'</{name}>' for name in [*reversed(outer), 'main'])
 
 
-def tables():
+def recipes():
     sys.dont_write_bytecode = True
     sys.path.insert(0, str(FOLDER / 'recipes'))
-    for recipe in sorted((FOLDER / 'recipes').glob('*.py')):
-        for name, (path, rows) in importlib.import_module(recipe.stem).TABLES.items():
+    return [importlib.import_module(file.stem) for file in sorted((FOLDER / 'recipes').glob('*.py'))]
+
+
+def tables():
+    for recipe in recipes():
+        for name, (path, rows) in recipe.TABLES.items():
             yield name, '\n'.join([*lines(path, rows()), ''])
+
+
+def with_made_texts(document):
+    """Adds the texts that recipes make from their rows: `TEXTS` gives pairs of an id and a text."""
+    made = (element('item', {'id': id, 'text': text}) + '\n'
+            for recipe in recipes() if hasattr(recipe, 'TEXTS') for id, text in recipe.TEXTS())
+    return document.replace('</lang>', ''.join(made) + '</lang>')
 
 
 def check_texts(file):
@@ -64,6 +75,7 @@ def check_texts(file):
 def main(output):
     check_texts(FOLDER / 'Game_langxml.xml')
     documents = {file.stem: file.read_text(encoding='utf-8') for file in sorted(FOLDER.glob('*.xml'))}
+    documents['Game_langxml'] = with_made_texts(documents['Game_langxml'])
     shown = output.parent / 'tables'
     shown.mkdir(exist_ok=True)
     for name, text in tables():

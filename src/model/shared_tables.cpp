@@ -16,6 +16,7 @@
 #include "model/mines.h"
 #include "model/names.h"
 #include "model/offers.h"
+#include "model/petitions.h"
 #include "model/rankings.h"
 #include "model/recharges.h"
 #include "model/stages.h"
@@ -56,6 +57,7 @@ void registerSharedTables(Tables& tables) {
   registerWelfareTables(tables);
   registerRechargeTables(tables);
   registerCannedRecords(tables);
+  registerPetitionTables(tables);
   registerWingTables(tables);
   registerFriendStores(tables);
 }

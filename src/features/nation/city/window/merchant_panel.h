@@ -1,0 +1,28 @@
+#pragma once
+
+// The great merchant of a capital, who takes the place of the gathering panel.
+
+#include "net/reply.h"
+#include "ui/blocks/block.h"
+
+namespace nation {
+
+class MerchantPanel : public ui::Block {
+ public:
+  explicit MerchantPanel(ui::Window& owner);
+
+  platform::Signal<> changed;  // he has come or gone
+
+  bool present() const { return present_; }
+  void dismiss() { present_ = false; }
+
+ private:
+  void bind();
+  void take(const net::Reply& reply);
+  void buy(std::int32_t index) const;
+
+  bool present_ = false;
+  std::int32_t freeLeft_ = 0, price_ = 0;
+};
+
+}  // namespace nation
