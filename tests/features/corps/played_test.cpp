@@ -109,18 +109,25 @@ TEST_F(CorpsPlayedTest, TheVeteranSignsUpWatchesAndSpendsHisPrestige) {
   for (const char* tab : {"tab1", "tab2", "tab0"}) tap(STANDINGS, tab);
   EXPECT_EQ(commands(), "s_biwu_rank&t=1 s_biwu_rank&t=2 ");
 
-  toTheExchange(*this);
-  const double before = info().pespect;
-  tap(HALL, "btn_buy");
-  EXPECT_EQ(info().pespect, before - 20);
-  expectToAgreeWithTheServer();
-
   order("later 172800");
   toTheHall(*this);
   tap(HALL, "btn_history");
   EXPECT_EQ(lastReply("s_corps_hismsg").json("ls").size(), 11u);
   tap("lishizhanji", "btn_see");
   EXPECT_TRUE(shows("chakanlishizhanji"));
+
+  const double before = info().pespect;
+  goHome();
+  tap("bar", "btYoujia");
+  tap("youxiang", "btn_claim");
+  EXPECT_EQ(info().pespect, before + 300);
+  toTheExchange(*this);
+  tap(HALL, "btn_buy");
+  EXPECT_EQ(info().pespect, before + 280);
+  EXPECT_EQ(text(HALL, "prestige_text"), "我的威望：600");
+  // The client learns of a new day's counters only at its next entry.
+  expectToAgreeWithTheServer({"clan_juan_num", "kswarc", "winc"});
+
   toTheTournament(*this);
   tap(TOURNAMENT, "btn_see");
   pass(std::chrono::seconds{10});
