@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -82,9 +83,11 @@ const Texture& placeholder();
 class Atlas {
  public:
   // From the two files that the art builder writes; none, with the reason in `fault`, when either
-  // is damaged.
+  // is damaged. With `reread`, which gives a piece of the texture file again, the atlas keeps none
+  // of that file in memory: each picture is fetched when it is drawn.
+  using Reread = std::function<std::string(std::size_t at, std::size_t length)>;
   static std::shared_ptr<const Atlas> read(std::string texture, std::string_view description,
-                                           std::string& fault);
+                                           std::string& fault, Reread reread = {});
 
   Texture find(std::string_view name) const;  // an empty texture when there is none
   std::vector<Texture> startingWith(std::string_view prefix) const;  // ordered by name

@@ -50,16 +50,29 @@ struct Reader {
   }
 };
 
+// A page's zstd frame in its texture file.
+struct PackedPage {
+  std::shared_ptr<const Atlas::Reread> file;
+  std::size_t at;
+  std::uint32_t length, sum;
+
+  // Empty if the file has changed since it was checked.
+  std::string read() const {
+    std::string bytes = (*file)(at, length);
+    return checksum(bytes) == sum ? bytes : std::string();
+  }
+};
+
 class PackedSheet final : public Sheet {
  public:
-  PackedSheet(int width, int height, std::shared_ptr<const std::string> file,
-              std::string_view packed)
-      : Sheet(width, height), file_(std::move(file)), packed_(packed) {}
+  PackedSheet(int width, int height, PackedPage page)
+      : Sheet(width, height), page_(std::move(page)) {}
 
  private:
   void unpack(int firstRow, int rows, std::uint8_t* rgba) const override {
     if (firstRow == 0) {
       unpacker_.reset(ZSTD_createDCtx());
+      packed_ = page_.read();
       rest_ = {packed_.data(), packed_.size(), 0};
     }
     ZSTD_outBuffer out{rgba, std::size_t(width()) * rows * 4, 0};
@@ -71,15 +84,19 @@ class PackedSheet final : public Sheet {
       unpacker_.reset();
     }
     std::fill(rgba + out.pos, rgba + out.size, std::uint8_t(0));
-    if (firstRow + rows == height()) unpacker_.reset();
+    if (firstRow + rows == height()) {
+      unpacker_.reset();
+      std::string().swap(packed_);  // clear() would keep its memory
+    }
   }
 
   struct Free {
     void operator()(ZSTD_DCtx* unpacker) const { ZSTD_freeDCtx(unpacker); }
   };
-  const std::shared_ptr<const std::string> file_;
-  const std::string_view packed_;                      // a part of it
-  mutable std::unique_ptr<ZSTD_DCtx, Free> unpacker_;  // from the first row to the last
+  const PackedPage page_;
+  // These three are held from the first row to the last.
+  mutable std::string packed_;
+  mutable std::unique_ptr<ZSTD_DCtx, Free> unpacker_;
   mutable ZSTD_inBuffer rest_{};
 };
 
@@ -108,7 +125,8 @@ std::string packPages(std::span<const platform::Bitmap> pages) {
   return out;
 }
 
-std::vector<std::shared_ptr<const Sheet>> readPages(std::string bytes, std::string& fault) {
+std::vector<std::shared_ptr<const Sheet>> readPages(std::string bytes, std::string& fault,
+                                                    Atlas::Reread reread) {
   const auto damaged = [&](std::string_view reason) {
     fault = reason;
     return std::vector<std::shared_ptr<const Sheet>>();
@@ -121,6 +139,9 @@ std::vector<std::shared_ptr<const Sheet>> readPages(std::string bytes, std::stri
       return damaged("the PNG picture is too large for a page");
     return {std::move(page)};
   }
+  if (!reread)
+    reread = [file](std::size_t at, std::size_t length) { return file->substr(at, length); };
+  const auto source = std::make_shared<const Atlas::Reread>(std::move(reread));
   Reader reader{*file};
   if (reader.piece(MAGIC.size()) != MAGIC) return damaged("it is no texture file");
   if (reader.number() != VERSION) return damaged("it has a version that isn't known");
@@ -134,19 +155,20 @@ std::vector<std::shared_ptr<const Sheet>> readPages(std::string bytes, std::stri
       return damaged("a page has an impossible size");
     const std::uint32_t length = reader.number(), sum = reader.number();
     if (length > reader.rest.size()) return damaged("it ends too early");
+    const PackedPage page{source, file->size() - reader.rest.size(), length, sum};
     const std::string_view packed = reader.piece(length);
     if (checksum(packed) != sum ||
         ZSTD_getFrameContentSize(packed.data(), packed.size()) != std::uint64_t(width) * height * 4)
       return damaged("the pixels of a page are damaged");
-    pages.push_back(std::make_shared<PackedSheet>(int(width), int(height), file, packed));
+    pages.push_back(std::make_shared<PackedSheet>(int(width), int(height), page));
   }
   if (!reader.rest.empty()) return damaged("there is more in it than its pages");
   return pages;
 }
 
 std::shared_ptr<const Atlas> Atlas::read(std::string texture, std::string_view description,
-                                         std::string& fault) {
-  const auto pages = readPages(std::move(texture), fault);
+                                         std::string& fault, Reread reread) {
+  const auto pages = readPages(std::move(texture), fault, std::move(reread));
   if (pages.empty()) return nullptr;
   const std::vector<PagePicture> pictures = readDescription(description, fault);
   if (pictures.empty()) return nullptr;

@@ -15,7 +15,8 @@ namespace display {
 // drawn. A PNG file does as well: it is one page.
 std::string packPages(std::span<const platform::Bitmap> pages);
 // Empty, with the reason in `fault`, when the file is damaged.
-std::vector<std::shared_ptr<const Sheet>> readPages(std::string file, std::string& fault);
+std::vector<std::shared_ptr<const Sheet>> readPages(std::string file, std::string& fault,
+                                                    Atlas::Reread reread = {});
 
 // The description names the pictures on the pages:
 //

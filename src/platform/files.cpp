@@ -21,7 +21,7 @@ namespace fs = std::filesystem;
 // Opens through SDL, which also finds the files inside a phone application's package. Folders are
 // refused here, because SDL would open them as if they were files.
 auto open(const fs::path& path) {
-  const auto close = [](SDL_RWops* file) { SDL_RWclose(file); };
+  auto close = [](SDL_RWops* file) { SDL_RWclose(file); };
   std::error_code ignored;
   return std::unique_ptr<SDL_RWops, decltype(close)>(
       fs::is_directory(path, ignored) ? nullptr : SDL_RWFromFile(path.c_str(), "rb"));
@@ -92,6 +92,19 @@ bool Files::exists(Folder folder, std::string_view path) const {
 Files::Contents Files::read(Folder folder, std::string_view path) const {
   const auto place = locate(folder, path);
   return place ? readWhole(*place) : Contents{};
+}
+
+Files::Pieces Files::pieces(Folder folder, std::string_view path) const {
+  const auto place = locate(folder, path);
+  if (!place) return {};
+  const std::shared_ptr<SDL_RWops> file = open(*place);
+  if (!file) return {};
+  return [file](std::size_t at, std::size_t length) {
+    std::string bytes(length, '\0');
+    const bool whole = SDL_RWseek(file.get(), Sint64(at), RW_SEEK_SET) >= 0 &&
+                       SDL_RWread(file.get(), bytes.data(), 1, length) == length;
+    return whole ? bytes : std::string();
+  };
 }
 
 Subscription Files::read(Folder folder, std::string_view path, std::function<void(Contents)> done) {

@@ -36,6 +36,11 @@ class Files {
   bool exists(Folder folder, std::string_view path) const;
   Contents read(Folder folder, std::string_view path) const;
 
+  // Keeps the file open, for reading a piece of it now and then. The function is empty if there is
+  // no such file, and gives nothing for a piece that can't be read whole.
+  using Pieces = std::function<std::string(std::size_t at, std::size_t length)>;
+  Pieces pieces(Folder folder, std::string_view path) const;
+
   // Reads without holding up the turn; the files come one after the other, as they were asked for.
   // Dropping the returned handle cancels the callback.
   [[nodiscard]] Subscription read(Folder folder, std::string_view path,

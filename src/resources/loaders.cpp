@@ -26,7 +26,8 @@ void AtlasLoader::load(const std::string& texResPath, const std::string& texXmlP
     const auto build = [texResPath, description = std::move(description), done](Contents texture) {
       if (!texture) return done(nullptr, texResPath);
       std::string fault;
-      auto atlas = display::Atlas::read(std::move(*texture), *description, fault);
+      auto atlas = display::Atlas::read(std::move(*texture), *description, fault,
+                                        Source::getInstance().pieces(texResPath));
       done(atlas, atlas ? "" : texResPath + ": " + fault);
     };
     reading_ = Source::getInstance().read(texResPath, build);

@@ -27,6 +27,8 @@ class Source : public core::Single<Source> {
   [[nodiscard]] platform::Subscription read(const std::string& address, Done done,
                                             Progress progress = {});
 
+  platform::Files::Pieces pieces(const std::string& address) const;  // empty for a server's file
+
   bool installed(std::string_view path) const;
   // The address of the copy that an update has brought, where there is one.
   std::optional<std::string> getSafeFile(std::string_view path) const;

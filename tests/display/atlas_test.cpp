@@ -39,6 +39,23 @@ TEST_F(AtlasTest, PicturesComeBackAsTheyWerePackedWithTheBordersThatWereCutOff) 
   EXPECT_EQ(canvas.at(72, 10), 0u);
 }
 
+TEST_F(AtlasTest, APictureIsFetchedFromItsFileWhenItIsDrawnAndCheckedAgain) {
+  std::string onDisk = file;
+  std::size_t fetched = 0;
+  const auto atlas = Atlas::read(file, description, fault, [&](std::size_t at, std::size_t length) {
+    fetched += length;
+    return onDisk.substr(at, length);
+  });
+  ASSERT_TRUE(atlas) << fault;
+  EXPECT_EQ(fetched, 0u);
+  EXPECT_EQ(atlas->find("bird_2").sheet->pixels().rgba, pages[1].rgba);
+  EXPECT_LT(fetched, file.size() / 2);
+
+  onDisk[onDisk.size() - 9] ^= 1;
+  EXPECT_EQ(atlas->find("bird_2").sheet->pixels().rgba, std::vector<std::uint8_t>(32 * 32 * 4));
+  EXPECT_EQ(atlas->find("start_btn").sheet->pixels().rgba, pages[0].rgba);
+}
+
 TEST_F(AtlasTest, APngFileIsAPageToo) {
   const auto atlas = Atlas::read(
       platform::encodePng(pages[0]),
