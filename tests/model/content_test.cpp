@@ -86,6 +86,8 @@ class ContentTest : public testing::Test {
 TEST_F(ContentTest, EveryItemIsWhole) {
   const auto rows = root("Game_itemdataxml").all("items/item");
   const Ids skills = ids("Game_warskillxml", list("Game_warskillxml"));
+  const Ids setParts = ids("Game_suitconfigxml", list("Game_suitconfigxml"));
+  constexpr int FORGING_RECIPE = 10;
   for (const std::string_view id : ids("Game_itemdataxml", rows)) {
     const ShopItemDataQV& row = item(id, "");
     const bool gear = row.itemtype != "material";
@@ -94,7 +96,10 @@ TEST_F(ContentTest, EveryItemIsWhole) {
     need(row.isHeroGear() || !row.fulltext.empty(), id, " lacks its description");
     need(gear == (row.position > 0) && gear == (row.score > 0), id, " is half a piece of gear");
     need(!gear || row.hole == row.type - 1, id, " has another number of sockets than its quality");
-    if (row.skillid > 0)
+    if (row.effect == FORGING_RECIPE)  // Its `skillid` is a set, and `neednum` that set's size.
+      need(setParts.contains(core::toText(row.skillid) + "0" + core::toText(row.neednum)), id,
+           " forges a set that doesn't exist");
+    else if (row.skillid > 0)
       need(skills.contains(core::toText(row.skillid)), id, " teaches nothing that exists");
     if (row.effect != ShopItemDataQV::GEM) continue;
     const int level = toInteger(id.substr(2, 2));
