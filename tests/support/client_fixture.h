@@ -15,7 +15,7 @@
 struct WholeClient {
   std::string events;  // for a watch, which hears them until the game has ended
   const TemporaryFolder folder;
-  practice::Server server;
+  practice::Server server = practice::Server::onAMorning();
   platform::VirtualClock clock;
   app::Client client;
   app::Game game{client};
@@ -44,13 +44,15 @@ struct WholeClient {
         StandIn::Opening::AtOnce);
   }
 
-  // The game's time runs at most eight times as fast as the server's, for two minutes.
+  // The game's time runs at most eight times as fast as the server's, for two minutes. It stands
+  // still while the server works, so that a slow machine causes no time-out.
   template <class Condition>
   bool until(Condition happened) {
     for (int turn = 0; turn < 3000 && !happened(); ++turn) {
       const auto next = std::chrono::steady_clock::now() + std::chrono::milliseconds{5};
       client.turn(std::chrono::milliseconds{0});
       std::this_thread::sleep_until(next);
+      server.waitWhileBusy();
       clock.advance(std::chrono::milliseconds{40});
     }
     return happened();

@@ -32,9 +32,10 @@ core::Settings Server::anywhere() {
   return settings;
 }
 
-Server::Server(core::Settings settings)
+Server::Server(core::Settings settings, std::int64_t start)
     : settings_(std::move(settings)),
-      world_(tests::practiceFolder()),
+      world_(tests::practiceFolder(), start),
+      ahead_(start - std::time(nullptr)),
       messages_(settings_, world_),
       http_([this](const std::string& request) { return answer(request); },
             portOf(settings_.login)) {
@@ -43,6 +44,15 @@ Server::Server(core::Settings settings)
   settings_.login =
       http_.address(path < settings_.login.size() ? settings_.login.substr(path) : "/");
   settings_.message_port = messages_.port();
+}
+
+Server Server::onAMorning() {
+  constexpr std::int64_t MORNING = 1'798'318'800;  // 27 December 2026
+  return Server(anywhere(), MORNING);
+}
+
+void Server::waitWhileBusy() {
+  const std::lock_guard lock(guard_);
 }
 
 std::int64_t Server::now() const {

@@ -21,7 +21,12 @@ namespace practice {
 class Server {
  public:
   // A port that the settings name as 0 becomes any that is free.
-  explicit Server(core::Settings settings = anywhere());
+  explicit Server(core::Settings settings = anywhere(), std::int64_t start = std::time(nullptr));
+  // Its clock starts at five on a Sunday morning in China, so that a test which lets hours pass
+  // goes the same way whenever it is run.
+  static Server onAMorning();
+
+  void waitWhileBusy();  // returns when no request is being worked on
 
   const core::Settings& settings() const { return settings_; }  // by which a client finds it
 
@@ -69,7 +74,7 @@ class Server {
   Login login_{world_, [this](Player& player) { return admit(player); }};
   std::map<std::string, Session> sessions_;  // by their ids
   Mischief mischief_;
-  int ahead_ = 0;  // seconds by which the server's clock is ahead of the real one
+  std::int64_t ahead_;  // seconds by which the server's clock is ahead of the real one
   Messages messages_;
   tests::HttpServer http_;
 };

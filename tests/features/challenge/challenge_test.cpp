@@ -2,7 +2,6 @@
 #include "model/divine_generals.h"
 #include "support/dead_ends.h"
 #include "support/dialog_fixture.h"
-#include "support/morning.h"
 
 namespace {
 
@@ -105,7 +104,7 @@ void declareTheSecondDifficulty(Play& play) {
 using ChallengePlayedTest = PlayedFixture;
 
 TEST_F(ChallengePlayedTest, TheVeteranDeclaresAndWatchesTheFightAfterItsHour) {
-  enter({.orders = {nextMorning()}});
+  enter();
   const auto souls = [] { return me().packlib_new.getCountByItemid(51018); };
   const int before = souls();
   toTheAltar(*this);

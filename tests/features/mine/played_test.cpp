@@ -1,7 +1,6 @@
 #include "actions/commands.h"
 #include "core/public_data.h"
 #include "support/dead_ends.h"
-#include "support/morning.h"
 
 namespace {
 
@@ -37,14 +36,14 @@ void makeGear(Play& play) {
 }
 
 struct MinePlayedTest : PlayedFixture {
-  MinePlayedTest() { enter({.orders = {nextMorning()}}); }
+  MinePlayedTest() { enter(); }
 
   void watchTheFight() {
     until([] { return core::PublicData::getInstance().isWar; });
     until([] { return !core::PublicData::getInstance().isWar; }, 5min);
   }
 
-  void expectTheMineToAgree() {
+  void expectTheMineToAgree(const std::vector<std::string>& except = {}) {
     const auto fields = [] {
       return std::tuple(info().kuangIsOpenNum, info().wakuangstar, info().wakuangHas,
                         info().wakuangbuy, info().wakuangqd);
@@ -53,7 +52,7 @@ struct MinePlayedTest : PlayedFixture {
     actions::kuang_chk_end();
     settle();
     EXPECT_EQ(own, fields());
-    expectToAgreeWithTheServer();
+    expectToAgreeWithTheServer(except);
   }
 };
 
@@ -124,7 +123,7 @@ TEST_F(MinePlayedTest, HeBeatsTheBossesOverTwoDaysAndDigsOnTheirLevel) {
   actOn(*this, "slot9");
   EXPECT_EQ(info().kuangIsOpenNum, 65);
   EXPECT_TRUE(shows(MINE, "own_marker"));
-  expectTheMineToAgree();
+  expectTheMineToAgree({"clan_juan_num"});  // Nothing tells him of the guild's new day either.
 }
 
 TEST_F(MinePlayedTest, ABossFightThatIsRefusedOrFailsCanBeTriedAgain) {

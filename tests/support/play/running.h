@@ -29,7 +29,7 @@ struct Play::Running {
 
   Log log;
   const TemporaryFolder storage;
-  practice::Server server;
+  practice::Server server = practice::Server::onAMorning();
   platform::VirtualClock clock;
   app::Client client;
   app::Game game{client};
