@@ -1,5 +1,7 @@
 #include "core/entry_events.h"
 #include "core/public_data.h"
+#include "features/generals/commands.h"
+#include "model/tasks.h"
 #include "support/dead_ends.h"
 #include "taps.h"
 #include "ui/widgets/button.h"
@@ -42,6 +44,39 @@ TEST_F(CityPlayedTest, AGatheringPaysWhatTheFinishedPanelPromised) {
   expectToAgreeWithTheServer();
 }
 
+TEST_F(CityPlayedTest, ANewRoleGathersWithHisFirstGeneralAndTheMapCountsDown) {
+  constexpr const char* MAP = "qvtymainwin";
+  enter({.player = "newcomer"});
+  for (const int stage : {1, 2}) {  // their bosses leave the souls of a general
+    tap("bar", "btFight");
+    until([stage] { return info().level >= 2 * stage; }, std::chrono::minutes{30});
+    if (stage == 2) tap("qvwarwindow", "btn_nextfb");
+    tap("qvwarwindow", "btn_tiaozhan");
+    until([stage] { return info().fubenid > stage; });
+    pass(std::chrono::seconds{10});
+    goHome();
+  }
+  generals::Wj_get_wj(11011);
+  settle();
+
+  until([] { return info().coin >= 10000; }, std::chrono::hours{3});
+  goHome();
+  open(MAP);
+  tap(MAP, "button_6");
+  dispatch(*this, "general_" + std::to_string(me().QVWujiangLis.at(0)->severid));
+  tap(CITY, "btn_muji");
+  close(CITY);
+  EXPECT_TRUE(shows(MAP, "textarea_6"));
+
+  order("later 14400");
+  tap(MAP, "button_6");
+  tap(CITY, "btn_mujilingqu");
+  close(CITY);
+  EXPECT_FALSE(shows(MAP, "textarea_6"));
+  EXPECT_GE(info().ty_grain, 8000);
+  expectTheServersGrain();
+}
+
 TEST_F(CityPlayedTest, AFinishedGatheringMarksTheHomePageUntilItIsClaimed) {
   enter({.idleFight = true});
   const std::int32_t& mark = core::PublicData::getInstance().istymjr;
@@ -77,6 +112,9 @@ TEST_F(CityPlayedTest, AnEarnedRewardIsClaimedOnceHoweverItsOutcomeIsLeft) {
     goHome();
     EXPECT_EQ(claims(), earned ? 1 : 0);
   }
+  EXPECT_TRUE(std::ranges::any_of(model::QVTaskLib::getInstance().list, [](const auto& task) {
+    return task.second->name == "为民请命" && task.second->curStatus == model::QVTaskData::DONE;
+  }));
 
   // The fourth petition's first answer is always rewarded.
   toPetitions(*this);
