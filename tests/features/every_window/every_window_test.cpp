@@ -25,6 +25,8 @@ struct EveryWindowTest : CommandFixture, testing::WithParamInterface<std::string
     forgetCommands();  // of the visit before
     if (isPage)
       core::openPage(name);
+    else if (name == "qvtyinfowin")
+      core::openWindow(name, 1);  // Without a city it closes again.
     else
       core::openWindow(name);
     const auto held = [&] { return isPage ? pages().page(name) : dialog(name); };
@@ -32,6 +34,7 @@ struct EveryWindowTest : CommandFixture, testing::WithParamInterface<std::string
     ASSERT_TRUE(held()) << name;
     if (!held()->visible()) held()->show();
     pass(10ms);
+    ASSERT_TRUE(held()) << name << " has closed itself";
     inspect(*held());
     if (isPage)
       core::openPage("elsewhere");
