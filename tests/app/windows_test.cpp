@@ -1,4 +1,5 @@
 #include <random>
+#include <set>
 
 #include "app/game.h"
 #include "app/tree_listing.h"
@@ -8,7 +9,6 @@
 #include "frame/window_frame.h"
 #include "platform/log.h"
 #include "support/places.h"
-#include "support/small_atlas.h"
 #include "support/temporary_folder.h"
 #include "support/window_names.h"
 
@@ -144,8 +144,10 @@ class Walker : public Player {
     });
     for (const auto& [name, row] : game.windows.dialogs) dialogs_.push_back(name);
     for (const auto& [name, row] : game.windows.pages) pages_.push_back(name);
-    for (const char* atlas : {"stageicon", "jutuan", "choisejs", "qvzuduibg", "tyjudian"})
-      writeAtlas(folder.path, atlas, {"picture"});
+    const std::set<std::string> present{"stageicon", "jutuan", "choisejs", "qvzuduibg", "tyjudian"};
+    for (auto* rows : {&game.windows.dialogs, &game.windows.pages})
+      for (auto& [name, row] : *rows)
+        if (!row.atlas.empty() && !present.contains(row.atlas)) row.atlas = "missing";
     // Like windows that read the records whenever the game goes on.
     StandIn::built = [this](StandIn& window) {
       window.addListener(core::RESET_WAR_PROCESS, [] { model::JData::getInstance().getMe(); });
