@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/events.h"
 #include "core/language.h"
 #include "display/scroller.h"
 #include "features/market/commands.h"
