@@ -1,4 +1,5 @@
 #include "core/events.h"
+#include "core/snsdata.h"
 #include "features/equipment/commands.h"
 #include "features/mail/commands.h"
 #include "support/dead_ends.h"

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "../bag/taps.h"
+#include "display/container.h"
 #include "support/dead_ends.h"
 
 namespace {
