@@ -4,7 +4,8 @@ namespace {
 
 std::vector<Visit> eachSection() {
   std::vector<Visit> visits;
-  for (const char* section : {"widgets", "older", "lists", "controls", "items", "people", "guides"})
+  for (const char* section :
+       {"widgets", "older", "lists", "controls", "items", "people", "guides", "town"})
     visits.push_back({.window = "gallery", .name = section, .then = [section](Play& play) {
                         play.tap("gallery", section);
                       }});
