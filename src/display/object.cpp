@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "display/container.h"
+#include "display/filter.h"
 #include "display/painter.h"
 #include "display/stage.h"
 #include "display/toolkit.h"
@@ -41,6 +42,17 @@ void DisplayObject::setVisible(bool visible) {
   visible_ = true;  // `redraw` ignores a hidden object, and hiding needs a frame too
   redraw();
   visible_ = visible;
+}
+
+void DisplayObject::setFilter(std::shared_ptr<Filter> filter) {
+  if (filter == filter_) return;
+  if (filter) {
+    if (filter->object_) filter->object_->setFilter(nullptr);
+    filter->object_ = Watch(*this);
+  }
+  if (filter_) filter_->object_ = {};
+  filter_ = std::move(filter);
+  redraw();
 }
 
 void DisplayObject::setWidth(double width) {
@@ -110,7 +122,8 @@ DisplayObject* DisplayObject::hit(Point own) {
 void DisplayObject::drawInPlace(Painter& painter) const {
   if (!visible_ || alpha_ <= 0) return;
   const Painter::Inside inside(painter, matrix(), alpha_, grey_, additive_);
-  draw(painter);
+  if (!filter_) return draw(painter);
+  painter.through(filter_, extent(), [&] { draw(painter); });
 }
 
 void DisplayObject::redraw() const {

@@ -11,6 +11,7 @@
 namespace display {
 
 class Container;
+class Filter;
 class Painter;
 class Stage;
 
@@ -47,6 +48,10 @@ class DisplayObject : public Watched {
   void setTouchable(bool touchable) { touchable_ = touchable; }  // itself and all inside
   void setGrey(double grey) { change(grey_, std::clamp(grey, 0.0, 1.0)); }
   void setAdditive(bool additive) { change(additive_, additive); }
+  // Shows the object and all inside through a filter, or as it is with none. A filter serves one
+  // object at a time, and leaves the one before.
+  void setFilter(std::shared_ptr<Filter> filter);
+  const std::shared_ptr<Filter>& filter() const { return filter_; }
 
   // Extents of all content, hidden parts included. Setting a size scales the object to it, if there
   // is anything to scale; texts, frames and plain colours take it as their box instead.
@@ -97,6 +102,7 @@ class DisplayObject : public Watched {
 
  private:
   friend class Container;
+  friend class Filter;
   friend class Stage;
 
   template <class T>
@@ -118,6 +124,7 @@ class DisplayObject : public Watched {
   bool additive_ = false;
   double x_ = 0, y_ = 0, scaleX_ = 1, scaleY_ = 1, rotation_ = 0, alpha_ = 1, grey_ = 0;
   Point pivot_;
+  std::shared_ptr<Filter> filter_;
   std::string name_;
 };
 

@@ -31,6 +31,11 @@ void Painter::ifSeen(const Rect& place, std::function<void()> seen) {
   if (shows(place)) seen();
 }
 
+void Painter::through(const std::shared_ptr<Filter>&, const Rect&,
+                      const std::function<void()>& draw) {
+  draw();
+}
+
 Painter::Inside::Inside(Painter& painter, const Matrix& matrix, double alpha, double grey,
                         bool additive)
     : painter_(painter), outer_(painter.look_) {

@@ -1,11 +1,14 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "display/geometry.h"
 #include "display/texture.h"
 
 namespace display {
+
+class Filter;
 
 // What an object hands down to everything inside it.
 struct Look {
@@ -33,6 +36,10 @@ class Painter {
   // Calls `seen` before the frame ends if the player sees any of this place: it lies in the view,
   // and nothing opaque is drawn over all of it. That is how an animation learns that it may rest.
   virtual void ifSeen(const Rect& place, std::function<void()> seen);
+  // Has an object that takes this place drawn through a filter. A painter that knows no filters
+  // draws it as it is.
+  virtual void through(const std::shared_ptr<Filter>& filter, const Rect& place,
+                       const std::function<void()>& draw);
 
   class Inside;
   class Clip;

@@ -8,8 +8,9 @@
 #include <utility>
 
 #include "display/covers.h"
+#include "display/filter.h"
 #include "display/layers.h"
-#include "platform/log.h"
+#include "display/program.h"
 
 namespace display {
 namespace {
@@ -30,24 +31,6 @@ constexpr std::size_t BATCH = 16384;  // quads: as many as indices of two bytes 
 // In pixels. A smaller opaque area saves less than the cutting of what lies below it costs.
 constexpr double SMALLEST_COVER = 200 * 200;
 
-constexpr const char* VERTEX_SHADER = R"(
-layout(location = 0) in vec4 corner;
-layout(location = 1) in vec4 tint;
-layout(location = 2) in vec4 look;
-uniform vec2 window;
-out highp vec2 place;
-flat out highp float layer;
-flat out mediump vec4 colour;
-flat out mediump float grey;
-void main() {
-  gl_Position = vec4(corner.x * 2.0 / window.x - 1.0, 1.0 - corner.y * 2.0 / window.y, 0.0, 1.0);
-  place = corner.zw / 2048.0;
-  layer = look.x;
-  colour = vec4(tint.rgb, tint.a * look.z / 255.0);
-  grey = look.y / 255.0;
-}
-)";
-
 constexpr const char* FRAGMENT_SHADER = R"(
 precision mediump float;
 uniform mediump sampler2DArray sheets;
@@ -66,41 +49,6 @@ void main() {
 
 std::uint8_t byte(double part) {
   return std::uint8_t(std::lround(std::clamp(part, 0.0, 1.0) * 255));
-}
-
-struct Program {
-  GLuint id = glCreateProgram();  // 0, with a line in the log, where it can't be made
-  GLint window = -1;
-
-  explicit Program(const char* options);
-  ~Program() { glDeleteProgram(id); }
-  Program(const Program&) = delete;
-  Program& operator=(const Program&) = delete;
-};
-
-Program::Program(const char* options) {
-  const std::pair<GLenum, const char*> parts[] = {{GL_VERTEX_SHADER, VERTEX_SHADER},
-                                                  {GL_FRAGMENT_SHADER, FRAGMENT_SHADER}};
-  for (const auto& [type, source] : parts) {
-    const GLuint shader = glCreateShader(type);
-    const char* const pieces[] = {"#version 300 es\n", options, source};
-    glShaderSource(shader, 3, pieces, nullptr);
-    glCompileShader(shader);
-    glAttachShader(id, shader);
-    glDeleteShader(shader);  // goes with the program
-  }
-  glLinkProgram(id);
-  GLint linked = 0;
-  glGetProgramiv(id, GL_LINK_STATUS, &linked);
-  if (linked) {
-    window = glGetUniformLocation(id, "window");
-    return;
-  }
-  std::string reason(1024, '\0');
-  GLsizei length = 0;
-  glGetProgramInfoLog(id, GLsizei(reason.size()), &length, reason.data());
-  platform::log("The graphics driver can't draw: ", std::string_view(reason).substr(0, length));
-  glDeleteProgram(std::exchange(id, 0));
 }
 
 // One side of an upright quad, cut where the view ends; false when nothing is left.
@@ -190,6 +138,32 @@ Rect toNearestPixels(const Rect& area) {
   return {left, top, nearest(area.right()) - left, nearest(area.bottom()) - top};
 }
 
+struct Part {  // of a stroke, that nothing covers
+  const Stroke* stroke;
+  Rect view;
+  bool opaque;
+};
+
+struct Question {
+  std::size_t strokesBelow;
+  Rect bounds;
+  std::function<void()> seen;
+};
+
+// What goes onto the window, or onto the texture of a filter.
+struct Painting {
+  std::vector<Stroke> strokes;  // from the bottom to the top, as are the questions
+  std::vector<Question> questions;
+  std::vector<Part> parts;  // from the top to the bottom
+};
+
+// An object with a filter. As a stroke it has no sheet: it lays the filter's texture into its
+// place.
+struct Filtered : Stroke {
+  std::shared_ptr<Filter> filter;
+  Painting painting;  // what goes onto that texture
+};
+
 }  // namespace
 
 // A frame is first collected whole. Only then is it known what is covered, and which sheets the
@@ -204,45 +178,55 @@ class Renderer::Frame final : public Painter {
   void end();
   void fill(const Rect& place, Rgb colour) override;
   void ifSeen(const Rect& place, std::function<void()> seen) override;
+  void through(const std::shared_ptr<Filter>& filter, const Rect& place,
+               const std::function<void()>& draw) override;
+  void copyTo(platform::Bitmap& bitmap) const;  // from the upper left corner on
 
   int width = 0;
   int height = 0;
   Counts counts;
 
  private:
-  struct Part {  // of a stroke, that nothing covers
-    const Stroke* stroke;
-    Rect view;
-    bool opaque;
-  };
-  struct Question {
-    std::size_t strokesBelow;
-    Rect bounds;
-    std::function<void()> seen;
-  };
   struct Batch {
     std::vector<Corner> corners;
     bool anyGrey = false;
   };
 
+  // Works on what goes onto a filter's texture as if that were the window.
+  template <class Work>
+  void within(Filtered& filtered, const Work& work) {
+    std::swap(painting_, filtered.painting);
+    work();
+    std::swap(painting_, filtered.painting);
+  }
+
   void quad(const Texture& texture, const Rect& pixels, const Rect& place, Rgb tint) override;
+  Rect inWindow(const Rect& place) const;
+  Rect inView(const Rect& place) const;
   void findParts();
+  void findFiltered(const std::shared_ptr<Filtered>& filtered);
   void addParts(const Stroke& stroke, const Rect& area, bool opaque);
+  void queueParts();
+  void queue(const Part& part);
   void queueUpright(const Part& part);
   void queueTurned(const Part& part);
   void queue(const Part& part, std::span<const Polygon::Point> points);
   void drawQueued();
   void draw(Batch& batch);
+  void send(Batch& batch);
+  void drawFiltered();
+  void drawThrough(const Filtered& filtered);
 
-  const Program plain_{""}, grey_{"#define GREY\n"};  // greyness costs a tenth of the time
+  const Program plain_{FRAGMENT_SHADER};
+  const Program grey_{std::string("#define GREY\n") + FRAGMENT_SHADER};  // takes a tenth longer
   GLuint array_ = 0, corners_ = 0, indices_ = 0;
   Layers layers_;
   const Texture white_{Sheet::fromCoverage(1, 1, {255})};
-  std::vector<Stroke> strokes_;  // from the bottom to the top, as are the questions
-  std::vector<Question> questions_;
+  Painting painting_;
+  std::vector<std::shared_ptr<Filtered>> filtered_;  // those that are seen, each before those in it
   Covers covers_;
-  std::vector<Part> parts_;  // from the top to the bottom
   Batch opaque_, blended_;
+  int ontoWidth_ = 0, ontoHeight_ = 0;  // of the window, or of the texture that is being filled
   bool arranged_ = false;
   const std::function<void()> flush_ = [this] { drawQueued(); };
 };
@@ -277,14 +261,14 @@ Renderer::Frame::~Frame() {
 }
 
 void Renderer::Frame::begin(int newWidth, int newHeight) {
-  width = newWidth;
-  height = newHeight;
+  width = ontoWidth_ = newWidth;
+  height = ontoHeight_ = newHeight;
   look_ = {};
   view_ = {0, 0, double(width), double(height)};
   counts = {};
   arranged_ = false;
-  strokes_.clear();
-  questions_.clear();
+  painting_.strokes.clear();
+  painting_.questions.clear();
   layers_.beginFrame();
 
   glViewport(0, 0, width, height);
@@ -298,61 +282,102 @@ void Renderer::Frame::fill(const Rect& place, Rgb colour) {
   quad(white_, {0.5, 0.5, 0, 0}, place, colour);
 }
 
+// Leaves to a turned look its own coordinates.
+Rect Renderer::Frame::inWindow(const Rect& place) const {
+  const Matrix& m = look_.matrix;
+  if (!m.upright()) return place;
+  double left = m.a * place.x + m.tx, right = m.a * place.right() + m.tx;
+  double top = m.d * place.y + m.ty, bottom = m.d * place.bottom() + m.ty;
+  // What isn't scaled stays sharp wherever it stands, such as in the middle of an odd width.
+  if (std::abs(m.a) == 1 && std::abs(m.d) == 1)
+    for (double* side : {&left, &right, &top, &bottom}) *side = std::floor(*side + 0.5);
+  return {left, top, right - left, bottom - top};
+}
+
+// For a place that `inWindow` has given.
+Rect Renderer::Frame::inView(const Rect& place) const {
+  const Matrix& m = look_.matrix;
+  return (m.upright() ? Matrix{} : m).bounds(place).intersected(view_);
+}
+
 void Renderer::Frame::quad(const Texture& texture, const Rect& pixels, const Rect& place,
                            Rgb tint) {
-  if (!plain_.id || !grey_.id || look_.alpha <= 0) return;
-  const Matrix& m = look_.matrix;
-  Rect at = place;
-  if (m.upright()) {
-    double left = m.a * place.x + m.tx, right = m.a * place.right() + m.tx;
-    double top = m.d * place.y + m.ty, bottom = m.d * place.bottom() + m.ty;
-    // What isn't scaled stays sharp wherever it stands, such as in the middle of an odd width.
-    if (std::abs(m.a) == 1 && std::abs(m.d) == 1)
-      for (double* side : {&left, &right, &top, &bottom}) *side = std::floor(*side + 0.5);
-    at = {left, top, right - left, bottom - top};
-  }
-  const Rect bounds = (m.upright() ? Matrix{} : m).bounds(at).intersected(view_);
+  if (!plain_ || !grey_ || look_.alpha <= 0) return;
+  const Rect at = inWindow(place), bounds = inView(at);
   if (bounds.width > 0 && bounds.height > 0)
-    strokes_.push_back({texture.sheet, pixels, at, bounds, look_, tint});
+    painting_.strokes.push_back({texture.sheet, pixels, at, bounds, look_, tint});
 }
 
 void Renderer::Frame::ifSeen(const Rect& place, std::function<void()> seen) {
-  questions_.push_back(
-      {strokes_.size(), look_.matrix.bounds(place).intersected(view_), std::move(seen)});
+  painting_.questions.push_back(
+      {painting_.strokes.size(), look_.matrix.bounds(place).intersected(view_), std::move(seen)});
+}
+
+void Renderer::Frame::through(const std::shared_ptr<Filter>& filter, const Rect& place,
+                              const std::function<void()>& draw) {
+  const double left = std::floor(place.x), top = std::floor(place.y);
+  const Rect whole{left, top, std::ceil(place.right()) - left, std::ceil(place.bottom()) - top};
+  const bool watching = filter->canvas();
+  if (!(whole.width > 0 && whole.height > 0) || !(watching || shows(whole))) return;
+  if (!filter->prepare(whole.width, whole.height)) return draw();
+
+  const auto filtered = std::make_shared<Filtered>();
+  const double scale = filter->pixelsPerPoint_;
+  const Look look =
+      std::exchange(look_, {.matrix = {scale, 0, 0, scale, -whole.x * scale, -whole.y * scale}});
+  const Rect view = std::exchange(view_, {0, 0, whole.width * scale, whole.height * scale});
+  within(*filtered, draw);
+  look_ = look;
+  view_ = view;
+
+  // Counted as if the texture were a layer.
+  const Point size = filter->size();
+  const Rect pixels{0, 0, whole.width / size.x * Sheet::LARGEST,
+                    whole.height / size.y * Sheet::LARGEST};
+  const Rect at = inWindow(whole);
+  static_cast<Stroke&>(*filtered) = {nullptr, pixels, at, inView(at), look_, WHITE};
+  filtered->filter = filter;
+  // Nothing ever covers the pixel beside the window.
+  const Rect asked = watching ? Rect{-1, -1, 1, 1} : filtered->bounds;
+  painting_.questions.push_back(
+      {painting_.strokes.size(), asked, [this, filtered] { findFiltered(filtered); }});
 }
 
 void Renderer::Frame::arrange() {
   if (std::exchange(arranged_, true)) return;
   findParts();
+  for (std::size_t i = 0; i < filtered_.size(); ++i) {  // each may hold others
+    const std::shared_ptr<Filtered> filtered = filtered_[i];
+    within(*filtered, [this] { findParts(); });
+  }
   if (layers_.count() > 0) layers_.bring();
   if (layers_.count() == 0) return;
-  for (const Part& part : parts_ | std::views::reverse) {
-    if (part.stroke->look.matrix.upright())
-      queueUpright(part);
-    else
-      queueTurned(part);
-  }
+  if (!filtered_.empty()) drawFiltered();
+  queueParts();
 }
 
 void Renderer::Frame::end() {
   arrange();
   drawQueued();
-  strokes_.clear();  // they keep their sheets alive
+  painting_.strokes.clear();  // they keep their sheets alive
   layers_.endFrame();
   counts.uploads = layers_.uploads();
   counts.layers = layers_.count();
+  if (filtered_.empty()) return;
+  for (const auto& each : std::exchange(filtered_, {})) each->filter->copied();
 }
 
 // Goes from the top down, and leaves of each stroke what those above it don't cover.
 void Renderer::Frame::findParts() {
+  auto& [strokes, questions, parts] = painting_;
   covers_.clear();
-  parts_.clear();
-  for (std::size_t below = strokes_.size();; --below) {
-    for (; !questions_.empty() && questions_.back().strokesBelow == below; questions_.pop_back())
-      if (!covers_.uncovered(questions_.back().bounds).empty()) questions_.back().seen();
+  parts.clear();
+  for (std::size_t below = strokes.size();; --below) {
+    for (; !questions.empty() && questions.back().strokesBelow == below; questions.pop_back())
+      if (!covers_.uncovered(questions.back().bounds).empty()) questions.back().seen();
     if (below == 0) return;
 
-    const Stroke& stroke = strokes_[below - 1];
+    const Stroke& stroke = strokes[below - 1];
     if (const Rect cover = stroke.cover(); !cover.empty()) {
       addParts(stroke, cover, true);
       covers_.add(cover);
@@ -367,11 +392,33 @@ void Renderer::Frame::findParts() {
   }
 }
 
+void Renderer::Frame::findFiltered(const std::shared_ptr<Filtered>& filtered) {
+  painting_.parts.push_back({filtered.get(), filtered->bounds, false});
+  filtered_.push_back(filtered);
+  if (filtered->filter->canvas()) covers_.clear();  // what lies below it is copied, covered or not
+}
+
 void Renderer::Frame::addParts(const Stroke& stroke, const Rect& area, bool opaque) {
   for (const Rect& view : covers_.uncovered(area)) {
-    parts_.push_back({&stroke, view, opaque});
+    painting_.parts.push_back({&stroke, view, opaque});
     layers_.need(*stroke.sheet);
   }
+}
+
+void Renderer::Frame::queueParts() {
+  for (const Part& part : painting_.parts | std::views::reverse) {
+    if (!part.stroke->sheet)
+      drawThrough(static_cast<const Filtered&>(*part.stroke));
+    else
+      queue(part);
+  }
+}
+
+void Renderer::Frame::queue(const Part& part) {
+  if (part.stroke->look.matrix.upright())
+    queueUpright(part);
+  else
+    queueTurned(part);
 }
 
 void Renderer::Frame::queueUpright(const Part& part) {
@@ -410,7 +457,8 @@ void Renderer::Frame::queue(const Part& part, std::span<const Polygon::Point> po
   Batch& batch = part.opaque ? opaque_ : blended_;
   if (batch.corners.size() + 2 * Polygon::MOST > BATCH * 4) drawQueued();
   const Stroke& stroke = *part.stroke;
-  const Layers::Spot spot = layers_.place(*stroke.sheet, flush_);
+  const Layers::Spot spot =
+      stroke.sheet ? layers_.place(*stroke.sheet, flush_) : Layers::Spot{0, 0, 0};
   const Look& look = stroke.look;
   batch.anyGrey |= look.grey > 0;
   const auto tint = [&](int shift) {
@@ -444,12 +492,14 @@ void Renderer::Frame::drawQueued() {
 }
 
 void Renderer::Frame::draw(Batch& batch) {
-  std::vector<Corner>& corners = batch.corners;
-  if (corners.empty()) return;
-  const Program& program = std::exchange(batch.anyGrey, false) ? grey_ : plain_;
-  glUseProgram(program.id);
-  glUniform2f(program.window, float(width), float(height));
+  if (batch.corners.empty()) return;
+  (std::exchange(batch.anyGrey, false) ? grey_ : plain_).use(ontoWidth_, ontoHeight_);
   glBindTexture(GL_TEXTURE_2D_ARRAY, layers_.texture());
+  send(batch);
+}
+
+void Renderer::Frame::send(Batch& batch) {
+  std::vector<Corner>& corners = batch.corners;
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, corners_);
   // A new store each time: the driver may still be reading the old one.
@@ -458,6 +508,51 @@ void Renderer::Frame::draw(Batch& batch) {
   ++counts.drawCalls;
   counts.quads += corners.size() / 4;
   corners.clear();
+}
+
+// Fills the textures before the window gets its first pixel, the innermost first.
+void Renderer::Frame::drawFiltered() {
+  GLint window = 0;  // not every system calls it 0
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &window);
+  for (const auto& each : filtered_ | std::views::reverse) {
+    Surface& image = *each->filter->image_;
+    image.select();
+    if (!each->filter->keeps()) image.clear();
+    ontoWidth_ = image.width();
+    ontoHeight_ = image.height();
+    within(*each, [this] {
+      queueParts();
+      drawQueued();
+    });
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, GLuint(window));
+  glViewport(0, 0, width, height);
+  ontoWidth_ = width;
+  ontoHeight_ = height;
+}
+
+void Renderer::Frame::drawThrough(const Filtered& filtered) {
+  Filter& filter = *filtered.filter;
+  drawQueued();
+  queue({&filtered, filtered.bounds, false});
+  if (!blended_.corners.empty()) {
+    filter.use(ontoWidth_, ontoHeight_);
+    send(blended_);
+    filter.rest();
+  }
+  if (platform::Bitmap* canvas = filter.canvas()) copyTo(*canvas);
+}
+
+void Renderer::Frame::copyTo(platform::Bitmap& bitmap) const {
+  const int columns = std::min(bitmap.width, ontoWidth_);
+  const int rows = std::min(bitmap.height, ontoHeight_);
+  const std::size_t row = std::size_t(columns) * 4;
+  std::vector<std::uint8_t> upsideDown(row * rows);
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+  glReadPixels(0, ontoHeight_ - rows, columns, rows, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data());
+  for (int y = 0; y < rows; ++y)
+    std::copy_n(&upsideDown[row * (rows - 1 - y)], row,
+                &bitmap.rgba[std::size_t(bitmap.width) * 4 * y]);
 }
 
 Renderer::Renderer() : frame_(std::make_unique<Frame>()) {}
@@ -481,15 +576,9 @@ const Renderer::Counts& Renderer::counts() const {
 }
 
 platform::Bitmap Renderer::capture() const {
-  const int width = frame_->width, height = frame_->height;
-  const std::size_t row = std::size_t(width) * 4;
-  platform::Bitmap upsideDown{width, height, std::vector<std::uint8_t>(row * height)};
-  glPixelStorei(GL_PACK_ALIGNMENT, 1);
-  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.rgba.data());
-  platform::Bitmap bitmap{width, height, {}};
-  bitmap.rgba.reserve(row * height);
-  for (auto from = upsideDown.rgba.end(); from != upsideDown.rgba.begin(); from -= row)
-    bitmap.rgba.insert(bitmap.rgba.end(), from - row, from);
+  platform::Bitmap bitmap{frame_->width, frame_->height, {}};
+  bitmap.rgba.resize(std::size_t(bitmap.width) * bitmap.height * 4);
+  frame_->copyTo(bitmap);
   return bitmap;
 }
 
