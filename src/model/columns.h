@@ -38,6 +38,14 @@ inline void assign(std::string& member, std::string_view value) {
   member = value;
 }
 
+template <class Record, class Columns, class Read>
+void fillFrom(Record& record, const Columns& list, Read read) {
+  for (const auto& [key, member] : list) {
+    const std::string_view value = read(key);
+    std::visit([&](auto place) { assign(record.*place, value); }, member);
+  }
+}
+
 }  // namespace columns
 
 // A key that the row lacks leaves its member as it is.
@@ -51,10 +59,14 @@ void fill(Record& record, const Columns& list, const core::Fields& row) {
 // An attribute that the element lacks reads as an empty text.
 template <class Record, class Columns>
 void fill(Record& record, const Columns& list, platform::XmlElement element) {
-  for (const auto& [key, member] : list) {
-    const std::string_view value = element.attribute(key).value_or("");
-    std::visit([&](auto place) { columns::assign(record.*place, value); }, member);
-  }
+  columns::fillFrom(record, list,
+                    [&](std::string_view key) { return element.attribute(key).value_or(""); });
+}
+
+// For elements that have a child for each value, with its text.
+template <class Record, class Columns>
+void fillFromChildren(Record& record, const Columns& list, platform::XmlElement element) {
+  columns::fillFrom(record, list, [&](std::string_view key) { return element.textOf(key); });
 }
 
 // For rows without names: the n-th text fills the n-th member, and one that is missing is empty.
@@ -65,6 +77,14 @@ void fill(Record& record, const Member<Record> (&members)[COUNT],
     const std::string_view text = n < texts.size() ? texts[n] : std::string_view();
     std::visit([&](auto place) { columns::assign(record.*place, text); }, members[n]);
   }
+}
+
+// A record for the attributes of each element, in place of all that the list held.
+template <class Record, class Columns>
+void fillList(std::vector<Record>& records, const Columns& list,
+              const std::vector<platform::XmlElement>& elements) {
+  records.clear();
+  for (const platform::XmlElement& element : elements) fill(records.emplace_back(), list, element);
 }
 
 }  // namespace model

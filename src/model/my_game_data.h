@@ -74,7 +74,8 @@ class MyGameData {
   void charTimer(double elapsed);
 
   bool pack_effect = false;  // the bag's gear glows
-  std::string huodong_list;
+  std::string huodong_list;  // seven flags of the older town's activities; no reply fills them
+  std::shared_ptr<struct TaskData> cur_task_data;  // of the older town; mostly null
   bool is_war_win = false;
 
   // Of the older town

@@ -9,14 +9,21 @@
 
 namespace model {
 
-// Helpers for lists of records. Records are shared pointers, so that a screen's record stays valid
-// after its table or bag has dropped it.
+// Helpers for lists of records. Most records are shared pointers, so that a screen's record stays
+// valid after its table or bag has dropped it.
 
 // The first that passes the test; null where none does.
 template <class Record, class Test>
 std::shared_ptr<Record> findRecord(const std::vector<std::shared_ptr<Record>>& list, Test test) {
   const auto found = std::ranges::find_if(list, [&](const auto& each) { return test(*each); });
   return found == list.end() ? nullptr : *found;
+}
+
+// In a list that holds the records themselves; the pointer is valid until that changes.
+template <class Record, class Test>
+const Record* findRecord(const std::vector<Record>& list, Test test) {
+  const auto found = std::ranges::find_if(list, test);
+  return found == list.end() ? nullptr : &*found;
 }
 
 // By its key; null where there is none.
