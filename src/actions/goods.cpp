@@ -66,12 +66,17 @@ void gainsSupplies(const Reply& reply) {
   gainsSupply(reply, "gredit", "qv_ac_7", info().ty_gredit);
 }
 
-void ReceivedItems::addOlderGear(const Reply& reply) {
+void addOlderRows(const Reply& reply) {
   for (const core::Fields& row : reply.list("itemsmd5")) {
-    getMe().packlib.addItem(std::make_shared<model::PackItemData>(
-        model::PackItemData{row.text("itemkey"), row.integer("started")}));
-    listItem(row.integer("itemid"), 1);
+    const auto piece = std::make_shared<model::PackItemData>();
+    piece->setData(row);
+    getMe().packlib.addItem(piece);
   }
+}
+
+void ReceivedItems::addOlderGear(const Reply& reply) {
+  addOlderRows(reply);
+  for (const core::Fields& row : reply.list("itemsmd5")) listItem(row.integer("itemid"), 1);
 }
 
 void ReceivedItems::listItem(std::int32_t item, std::int32_t count) {

@@ -25,10 +25,12 @@ void gainsGiftCounters(const Reply& reply);  // silver, prestige, honour and the
 // Adds the nation war's "grain" and "gredit" (merit), each with its toast, unless it is 0.
 void gainsSupplies(const Reply& reply);
 
+void addOlderRows(const Reply& reply);  // puts the rows "itemsmd5" into the older bag
+
 // Collects what an older command has given, for the older town's window "getitemwin".
 class ReceivedItems {
  public:
-  void addOlderGear(const Reply& reply);  // puts the rows "itemsmd5" into the older bag
+  void addOlderGear(const Reply& reply);  // the same, and lists them
   void listItem(std::int32_t item, std::int32_t count);
   void listSilver(std::int32_t amount);
   void show() const;  // opens the window, unless there is nothing to show

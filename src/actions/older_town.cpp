@@ -6,7 +6,7 @@
 #include "core/town_events.h"
 #include "frame/layer.h"
 #include "model/gifts.h"
-#include "model/older_friends.h"
+#include "model/town/friends.h"
 
 namespace actions {
 namespace {

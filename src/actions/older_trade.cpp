@@ -1,7 +1,7 @@
 // The message hub's commands for the older town's gifts, shops and bag.
 
+#include "actions/goods.h"
 #include "actions/message_hub.h"
-#include "actions/steps.h"
 #include "core/language.h"
 #include "core/town_events.h"
 #include "model/gifts.h"
@@ -17,12 +17,6 @@ Step alertOfError(std::string key) {
   return [key](const Reply& reply) {
     if (!reply.result) olderAlert(core::Language::getstr(key), "nui_icon_error");
   };
-}
-
-void addOlderRows(const Reply& reply) {
-  for (const core::Fields& row : reply.list("itemsmd5"))
-    getMe().packlib.addItem(std::make_shared<model::PackItemData>(
-        model::PackItemData{row.text("itemkey"), row.integer("started")}));
 }
 
 Command olderTrade(std::string_view name, double iid, double count) {

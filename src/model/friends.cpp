@@ -7,7 +7,7 @@
 #include "core/formatting.h"
 #include "core/game.h"
 #include "display/toolkit.h"
-#include "model/older_friends.h"
+#include "model/town/friends.h"
 #include "model/team.h"
 
 namespace model {

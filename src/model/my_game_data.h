@@ -12,9 +12,13 @@
 #include "model/bag.h"
 #include "model/general.h"
 #include "model/older_town.h"
+#include "model/town/characters.h"
 #include "model/user_info.h"
 
 namespace model {
+
+struct ClanMyLib;
+class PetsLib;
 
 inline constexpr core::ViewEvent<> PACK_FULL{"PackItemnumMax"};
 inline constexpr core::ViewEvent<> PACK_HAS_ROOM{"PackItemnumMax_remove"};
@@ -78,24 +82,41 @@ class MyGameData {
   std::shared_ptr<struct TaskData> cur_task_data;  // of the older town; mostly null
   bool is_war_win = false;
 
-  // Of the older town
+  // Of the older town. What is null is made when the first reply writes into it.
   std::optional<MapData> map;  // no reply brings one any more
+  std::shared_ptr<PetsLib> petlib;
+  std::shared_ptr<ClanMyLib> clanlib;
   PackItemLib packlib;
   std::map<std::int32_t, CharData> man;  // by id
   std::int32_t mancount = 0;
-  std::vector<std::int32_t> _havaBoss;
+  std::vector<std::int32_t> _havaBoss;    // the models of the bosses that the household owns
   std::int32_t jiehun1 = 0, jiehun2 = 0;  // the couple
   double jiehuntime = 0;
 
   void clearMan();
   void setMan(const core::Fields& reply);
+  CharData& newMan(const core::Fields& row);
+  CharData& setNewBaby(const core::Fields& row);  // whose row has its id under "id"
+  void removeOneMan(std::int32_t id);
   void setJiehunData(std::string_view text);
   void setMyLeader(double id);
   void resetLeader();
+
+  const CharData* getManById(std::int32_t id) const;  // null where there is none
+  const CharData* getCharDataById(double id) const;
+  const CharData* getMyLeader() const;
+  std::string getLoveName(std::int32_t id) const;
+  std::string getIllNames() const;  // by the items of their illnesses
+  std::vector<const CharData*> getXunLianList() const;
   std::int32_t countCharInDotype(std::int32_t kind) const;
+  std::int32_t countCharAction(std::string_view action) const;
+  std::int32_t getWarCharCount() const;
+  std::int32_t getAllPower() const { return sumPower(&CharData::getAllPower); }
+  std::int32_t getBaseAllPower() const { return sumPower(&CharData::getBaseAllPower); }
 
  private:
   void sendNotices();
+  std::int32_t sumPower(std::int32_t (CharData::*power)(std::int32_t) const) const;
 
   std::int32_t loginalertcount_ = 0;
   std::int32_t gamemsgtime_ = 0;

@@ -24,6 +24,7 @@
 #include "model/tasks.h"
 #include "model/team_dungeons.h"
 #include "model/titles.h"
+#include "model/town/tables.h"
 #include "model/vip.h"
 #include "model/war_skills.h"
 #include "model/welfare.h"
@@ -60,6 +61,7 @@ void registerSharedTables(Tables& tables) {
   registerPetitionTables(tables);
   registerWingTables(tables);
   registerFriendStores(tables);
+  registerTownTables(tables);
 }
 
 }  // namespace model

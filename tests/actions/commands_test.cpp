@@ -2,7 +2,7 @@
 #include "core/entry_events.h"
 #include "frame/top_alert_frame.h"
 #include "model/gifts.h"
-#include "model/older_friends.h"
+#include "model/town/friends.h"
 #include "model/tasks.h"
 #include "support/command_fixture.h"
 #include "support/server.h"

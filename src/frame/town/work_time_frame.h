@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "frame/layer.h"
-#include "model/older_town.h"
+#include "model/town/characters.h"
 #include "ui/widgets/older_texts.h"
 
 namespace frame {

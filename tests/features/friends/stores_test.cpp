@@ -1,5 +1,5 @@
 #include "core/public_data.h"
-#include "model/older_friends.h"
+#include "model/town/friends.h"
 #include "support/command_fixture.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "model/older_friends.h"
+#include "model/town/friends.h"
 
 #include <algorithm>
 
