@@ -22,4 +22,11 @@ struct PlayedFixture : testing::Test, Play {
     const std::string differences = lastingDifferences(*this, except);
     EXPECT_TRUE(differences.empty()) << differences;
   }
+
+  // Now, and once he has entered the game anew.
+  void expectToAgreeAlsoAtTheNextEntry(const Arrival& arrival = {}) {
+    expectToAgreeWithTheServer();
+    enterAgain(arrival);
+    expectToAgreeWithTheServer();
+  }
 };

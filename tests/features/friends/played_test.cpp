@@ -1,4 +1,3 @@
-#include "core/entry_events.h"
 #include "features/friends/commands.h"
 #include "model/jdata.h"
 #include "model/tasks.h"
@@ -26,12 +25,6 @@ void applyById(Play& play, const std::string& id) {
 }
 
 struct FriendsPlayedTest : PlayedFixture {
-  void enterAgain(const Arrival& arrival = {}) {
-    core::send(core::GAME_OTHER_START);  // back to the login
-    pass(std::chrono::seconds{1});
-    enter(arrival);
-  }
-
   void expectTheSameAfterANewLogin(const Arrival& arrival = {}) {
     expectToAgreeWithTheServer();
     const std::string held = friendIds();

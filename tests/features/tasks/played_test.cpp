@@ -1,4 +1,3 @@
-#include "core/entry_events.h"
 #include "core/language.h"
 #include "model/records.h"
 #include "model/tasks.h"
@@ -36,12 +35,6 @@ struct TasksPlayedTest : PlayedFixture {
     enter();
     pass(20s);
     commands();
-  }
-
-  void enterAgain(const Arrival& arrival) {
-    core::send(core::GAME_OTHER_START);  // back to the login
-    pass(1s);
-    enter(arrival);
   }
 
   void openBountiesAs(const std::string& fields) {

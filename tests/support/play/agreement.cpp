@@ -211,6 +211,15 @@ Facts factsOfTheServer(const core::Fields& gameData) {
   return facts;
 }
 
+// The corps is no part of the game data.
+std::string differencesFromTheServer(Play& play, const std::vector<std::string>& except) {
+  std::string lines = differencesFrom(play.serverRecord(), except);
+  if (play.corps().empty()) return lines;
+  if (const std::string known = play.ask("s_lobby_open").text("cid"); play.corps() != known)
+    lines += "corps: the client has " + play.corps() + ", the server " + known + "\n";
+  return lines;
+}
+
 }  // namespace
 
 std::string differencesFrom(const core::Fields& gameData, const std::vector<std::string>& except) {
@@ -234,10 +243,10 @@ std::string differencesFrom(const core::Fields& gameData, const std::vector<std:
 
 std::string lastingDifferences(Play& play, const std::vector<std::string>& except) {
   const bool fights = frame::MainActivityFrame::getInstance().page("qvwarwindow") != nullptr;
-  std::string lines = differencesFrom(play.serverRecord(), except);
+  std::string lines = differencesFromTheServer(play, except);
   for (int tries = fights ? 40 : 5; !lines.empty() && tries > 0; --tries) {
     play.pass(std::chrono::seconds{2});
-    lines = differencesFrom(play.serverRecord(), except);
+    lines = differencesFromTheServer(play, except);
   }
   return lines;
 }

@@ -1,5 +1,8 @@
 #include "support/play/play.h"
 
+#include "core/entry_events.h"
+#include "features/corps/commands.h"
+#include "features/residence/commands.h"
 #include "platform/log.h"
 #include "support/play/running.h"
 #include "support/window_names.h"
@@ -73,8 +76,13 @@ Play::Running::Running(ScreenSize screen)
   client.views = [this] { return game.views(); };
   StandIn::fill(game.windows, StandIn::Opening::AtOnce);
   server.tell("seed 1");
-  listening.push_back(core::ViewControl::getInstance().addEventListener(
+  core::ViewControl& bus = core::ViewControl::getInstance();
+  listening.push_back(bus.addEventListener(
       core::TOP_TIP_ALERT, [this](const core::Toast& toast) { toasts += toast.info_msg + "|"; }));
+  listening.push_back(bus.addEventListener(residence::LOBBY_OPENED,
+                                           [this](const auto& hall) { corps = hall.cid; }));
+  listening.push_back(bus.addEventListener(::corps::ON_SET_NEW_CID_DATA,
+                                           [this](const std::string& cid) { corps = cid; }));
 }
 
 // Commands leave one at a time, so an order for "the next command" meets the one that is leaving.
@@ -111,6 +119,7 @@ model::MyGameData& Play::me() {
 
 void Play::enter(const Arrival& arrival) {
   for (const std::string& line : arrival.orders) order(line);
+  running_->corps.clear();
   core::snsdata::getInstance().InitInfo(core::Fields(running_->server.login(arrival.player)));
   step(TURN);  // at the moment 0 the session counts as not begun
   running_->game.initGameFrames();
@@ -129,6 +138,12 @@ void Play::enter(const Arrival& arrival) {
   goHome();
   toasts();
   commands();
+}
+
+void Play::enterAgain(const Arrival& arrival) {
+  core::send(core::GAME_OTHER_START);
+  pass(1s);
+  enter(arrival);
 }
 
 void Play::open(const std::string& name, std::any data) {
@@ -215,7 +230,11 @@ const net::Reply& Play::lastReply(const std::string& command) const {
 }
 
 core::Fields Play::serverRecord() {
-  const std::string query = "type=3000&ac=getGameData";
+  return ask("getGameData");
+}
+
+core::Fields Play::ask(const std::string& command) {
+  const std::string query = "type=3000&ac=" + command;
   const auto record = std::make_shared<std::optional<net::Reply>>();
   if (!net::JConnector::getInstance().postRequest(
           query, [record](const net::Reply& reply) { *record = reply; }))
@@ -224,6 +243,10 @@ core::Fields Play::serverRecord() {
   const std::string own = fromItsName(query) + " ";
   running_->commands.erase(running_->commands.rfind(own), own.size());
   return **record;
+}
+
+const std::string& Play::corps() const {
+  return running_->corps;
 }
 
 std::string Play::toasts() {

@@ -44,6 +44,7 @@ class Play {
 
   // Each of these returns when all commands that follow from it have been answered.
   void enter(const Arrival& arrival = {});                 // he is at home then, with no dialog
+  void enterAgain(const Arrival& arrival = {});            // by way of the login screen
   void open(const std::string& name, std::any data = {});  // a dialog or a page
   void close(const std::string& window);                   // a page is left for the home page
   void goHome();                                           // and closes every dialog
@@ -67,11 +68,14 @@ class Play {
   void answerNext(const std::string& command, const std::string& json);  // and it isn't carried out
   void beforeReplyTo(const std::string& command, std::function<void()> action);  // the next one
   const net::Reply& lastReply(const std::string& command) const;
-  core::Fields serverRecord();  // the game data as the server would send it now
+  core::Fields serverRecord();                   // the game data as the server would send it now
+  core::Fields ask(const std::string& command);  // what the server answers; the client isn't told
 
   // What the player has and sees
   static model::MyGameData& me();
   static model::UserInfo& info() { return me().info; }
+  // The id of his corps as the client has heard it in this entry: "0" for none, "" if it hasn't.
+  const std::string& corps() const;
   bool shows(std::string_view window, std::string_view id = "") const;
   bool covered() const;                      // by the busy cover, or while a page isn't ready
   std::vector<std::string> dialogs() const;  // the lowest first; those that wait unseen as well

@@ -34,7 +34,7 @@ struct Play::Running {
   app::Client client;
   app::Game game{client};
 
-  std::string toasts, commands;
+  std::string toasts, commands, corps;
   std::map<std::string, net::Reply> lastReplies;                    // by the command's name
   std::multimap<std::string, std::string> ordersAt;                 // the same
   std::multimap<std::string, std::function<void()>> beforeReplies;  // the same
