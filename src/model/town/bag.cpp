@@ -102,7 +102,8 @@ void PackItemLib::addBaoshiItem(std::int32_t item, std::int32_t count, std::int3
 }
 
 void PackItemLib::addItem(Row row) {
-  list.insert(row->started == 1 ? list.begin() : list.end(), std::move(row));
+  const auto place = row->started == 1 ? list.begin() : list.end();
+  list.insert(place, std::move(row));
 }
 
 PackItemLib::Row PackItemLib::withKey(std::string_view key) const {
