@@ -22,6 +22,7 @@
 #include "model/ini.h"
 #include "model/jdata.h"
 #include "model/tables.h"
+#include "model/town/buildings.h"
 #include "net/jconnector.h"
 #include "resources/res_lib.h"
 #include "resources/res_list_loader.h"

@@ -61,6 +61,12 @@ struct PublicData : Single<PublicData> {
 
   using Places = std::vector<std::array<std::string, 2>>;
   Places home_pos, pickup_pos, KUANG_POS, YANGZHI_POS, FAMU_POS, YANJIU_POS, NONGTIAN_POS;
+  // How many work in each building of the older town
+  std::int32_t famu_count = 0, kuang_count = 0, nongtian_count = 0, yanjiu_count = 0,
+               yangzhi_count = 0;
+  void resetBuildCount() {
+    famu_count = kuang_count = nongtian_count = yanjiu_count = yangzhi_count = 0;
+  }
 
   void PlatformUrlConfig();  // from the codes of the channel and the edition
   const std::string& chatSalt() const { return settings_.chat_salt; }

@@ -5,6 +5,7 @@
 #include "core/convert.h"
 #include "core/public_data.h"
 #include "model/jdata.h"
+#include "model/town/buildings.h"
 
 namespace model {
 namespace {
@@ -23,41 +24,6 @@ core::PublicData::Places places(std::string_view list) {
 }
 
 }  // namespace
-
-void BuildItemData::setFromXml(platform::XmlElement item) {
-  const auto attribute = [&](const char* name) { return item.attribute(name).value_or(""); };
-  const auto text = [&](const char* name) { return std::string(attribute(name)); };
-  id = text("id");
-  title = text("title");
-  resname = text("resname");
-  fulltext = text("fulltext");
-  action = text("action");
-  sub = text("sub");
-  userlevel = core::splitToKeep(attribute("userlevel"), ',');
-  tt = core::splitToKeep(attribute("tt"), ',');
-  workcount = core::splitToKeep(attribute("workcount"), ',');
-  duration = core::splitToKeep(attribute("duration"), ',');
-
-  const auto point = [](const std::array<std::string, 2>& place) {
-    return std::array{core::toInteger(std::string_view(place[0])),
-                      core::toInteger(std::string_view(place[1]))};
-  };
-  const auto position = point(places(attribute("pos")).front());
-  x = position[0];
-  y = position[1];
-  pivot.clear();
-  for (const auto& place : places(attribute("pivot"))) pivot.push_back(point(place));
-
-  need.clear();
-  if (attribute("need").empty()) return;
-  const auto groups = split(attribute("need"), '|');
-  maxlevel = static_cast<std::int32_t>(groups.size()) - 1;
-  for (std::size_t level = 0; level < groups.size(); ++level) {
-    const auto pairs = split(groups[level], ',');
-    for (std::size_t n = 0; n + 1 < pairs.size(); n += 2)
-      need[std::to_string(level) + "_" + std::string(pairs[n])] = core::toInteger(pairs[n + 1]);
-  }
-}
 
 std::vector<INI::Entry> INI::entries(std::string_view path,
                                      std::vector<const char*> attributes) const {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-#include <cstdint>
 #include <map>
 #include <optional>
 #include <string>
@@ -12,27 +10,6 @@
 #include "platform/xml.h"
 
 namespace model {
-
-// A building of the older town. Lists have a value for each of its levels.
-struct BuildItemData {
-  std::string id, title, resname, fulltext;
-  std::int32_t x = 0, y = 0;
-  std::vector<std::array<std::int32_t, 2>> pivot;
-  std::string action;
-  std::vector<std::string> userlevel, tt, workcount, duration;
-  std::map<std::string, std::int32_t> need;  // how many, by level and item: "2_405"
-  std::int32_t maxlevel = 0;
-  std::string sub;
-
-  void setFromXml(platform::XmlElement item);
-};
-
-struct BuildLib : core::Single<BuildLib> {
-  std::map<std::string, BuildItemData, std::less<>> list;
-  void setItem(std::string id, BuildItemData building) {  // the first of an id stays
-    list.try_emplace(std::move(id), std::move(building));
-  }
-};
 
 // Reads a document of settings: remote tables, buildings, places on the map, tabs. None comes with
 // the client, and without one every list is empty.

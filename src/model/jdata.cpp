@@ -6,8 +6,12 @@
 #include "core/events.h"
 #include "core/home_events.h"
 #include "core/public_data.h"
+#include "model/records.h"
 #include "model/server_actions.h"
 #include "model/tasks.h"
+#include "model/town/bosses.h"
+#include "model/town/home.h"
+#include "model/town/pets.h"
 #include "resources/res_lib.h"
 
 namespace model {
@@ -82,6 +86,18 @@ void JData::setFriendData(const core::Fields& info) {
   other.packlib_new.setPackLunhunData(info.list("toki"));
   getSnsData().resetServerTime(info);
   if (ServerTimer_) ServerTimer_->startTicking();
+}
+
+void JData::setHomeData(const core::Fields& reply) {
+  isFriend = false;
+  MyGameData& me = getMe();
+  made(me.map).setData(reply);
+  me.clearMan();
+  me.setMan(reply);
+  made(me.petlib).setData(reply.text("csavatar"));
+  made(me.bglib).setData(reply.text("csbg"));
+  made(me.bosslib).loadData(reply.text("mapboss"));
+  getSnsData().resetServerTime(reply);
 }
 
 void JData::socketInit() {

@@ -39,6 +39,7 @@ class JData : public core::Single<JData> {
   void clearData();
 
   void setFriendData(const core::Fields& info);  // of a player who is being looked at
+  void setHomeData(const core::Fields& reply);   // of the player's own town, long ago
 
   // The application leaves the foreground and returns.
   void LoadingStop();

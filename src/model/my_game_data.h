@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <map>
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -11,14 +10,17 @@
 #include "core/view_control.h"
 #include "model/bag.h"
 #include "model/general.h"
-#include "model/older_town.h"
 #include "model/town/characters.h"
 #include "model/user_info.h"
 
 namespace model {
 
+class BgLib;
 struct ClanMyLib;
+class MapBossLib;
+struct MapData;
 class PetsLib;
+struct TaskData;
 
 inline constexpr core::ViewEvent<> PACK_FULL{"PackItemnumMax"};
 inline constexpr core::ViewEvent<> PACK_HAS_ROOM{"PackItemnumMax_remove"};
@@ -79,13 +81,15 @@ class MyGameData {
 
   bool pack_effect = false;  // the bag's gear glows
   std::string huodong_list;  // seven flags of the older town's activities; no reply fills them
-  std::shared_ptr<struct TaskData> cur_task_data;  // of the older town; mostly null
   bool is_war_win = false;
 
   // Of the older town. What is null is made when the first reply writes into it.
-  std::optional<MapData> map;  // no reply brings one any more
+  std::shared_ptr<MapData> map;
+  std::shared_ptr<BgLib> bglib;
+  std::shared_ptr<MapBossLib> bosslib;
   std::shared_ptr<PetsLib> petlib;
   std::shared_ptr<ClanMyLib> clanlib;
+  std::shared_ptr<TaskData> cur_task_data;  // which the older status bar sets, to guide the player
   PackItemLib packlib;
   std::map<std::int32_t, CharData> man;  // by id
   std::int32_t mancount = 0;

@@ -33,6 +33,13 @@ typename Records::mapped_type recordAt(const Records& records, const Key& key) {
   return found == records.end() ? nullptr : found->second;
 }
 
+// A record that doesn't exist before something is written into it.
+template <class Record>
+Record& made(std::shared_ptr<Record>& record) {
+  if (!record) record = std::make_shared<Record>();
+  return *record;
+}
+
 // Appends a record for each row of a table.
 template <class Record>
 void appendRecords(std::vector<std::shared_ptr<Record>>& list, platform::XmlElement root) {

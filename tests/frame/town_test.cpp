@@ -101,7 +101,7 @@ TEST_F(TownTest, TheScenesPictureComesAlsoAfterOneThatFailed) {
   const Container& scene = child(*viewport, 0);
   core::send(core::SCENE_FRAME_CHANGE);  // without a map
   const auto change = [&](int bgid) {
-    me.map = model::MapData{bgid};
+    model::made(me.map).bgid = bgid;
     sent();
     core::send(core::SCENE_FRAME_CHANGE);
     filesCome();

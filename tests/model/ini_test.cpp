@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "model/town/buildings.h"
 #include "support/session.h"
 
 namespace model {
@@ -38,10 +39,10 @@ TEST_F(IniTest, ADocumentNamesTablesBuildingsAndPlaces) {
   const BuildItemData& mine = buildings.list.at("7");
   EXPECT_EQ(mine.title, "矿") << "the first of an id stays";
   EXPECT_EQ(mine.y, 20);
-  EXPECT_EQ(mine.pivot[1][0], 3);
+  EXPECT_EQ(mine.pivotArr[1][0], 3);
   EXPECT_EQ(mine.maxlevel, 1);
-  EXPECT_EQ(mine.need.at("0_406"), 1);
-  EXPECT_EQ(mine.tt, (std::vector<std::string>{"5", "6"}));
+  EXPECT_EQ(mine.need.at("0_406"), "1");
+  EXPECT_EQ(mine.time, (std::vector<std::string>{"5", "6"}));
   using Places = core::PublicData::Places;
   EXPECT_EQ(shared.KUANG_POS, (Places{{"5", "6"}, {"7", "8"}})) << "the last of an id stays";
   EXPECT_EQ(root.petstrpos, "9,9");

@@ -3,6 +3,7 @@
 #include "core/game.h"
 #include "core/town_events.h"
 #include "model/jdata.h"
+#include "model/town/home.h"
 #include "platform/log.h"
 #include "resources/res_lib.h"
 #include "ui/game_area.h"
