@@ -43,8 +43,8 @@ class VadodiCenter : public core::Single<VadodiCenter> {
   void openGift(std::int32_t id);
   void openGiftAll();
 
-  // The older town's trade. The replies to the first six name items of a catalogue that no longer
-  // exists, and so change nothing.
+  // The older town's trade. The replies to all but the last name items of a catalogue that no
+  // longer exists, and so change nothing in the game.
   void buyBuildItem(double iid, double count, double price = 0);
   void buyBgItem(double iid, double count, double price = 0);
   void shopBuyItem(double iid, double count, double price = 0);

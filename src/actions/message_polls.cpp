@@ -4,6 +4,9 @@
 #include "actions/message_hub.h"
 #include "actions/steps.h"
 #include "core/language.h"
+#include "model/records.h"
+#include "model/town/bosses.h"
+#include "model/town/own_guild.h"
 
 namespace actions {
 namespace {
@@ -39,8 +42,15 @@ Json systemEntry(const Fields& row, const std::string& text, std::string_view se
   return entry;
 }
 
-// Each kind's text has only its own placeholders, so all can be offered. The older town's bosses
-// have no table any more: kind 9 shows the boss's id.
+// Of kind 9, the value is a boss of the older town. One that isn't known shows its id.
+std::string hearsayValue(const Fields& row) {
+  const auto boss = row.integer("type") == 9
+                        ? model::MapBossXmlLib::getInstance().getBoss(row.integer("value"))
+                        : nullptr;
+  return boss ? boss->name : row.text("value");
+}
+
+// Each kind's text has only its own placeholders, so all can be offered.
 Json hearsayEntry(const Fields& row) {
   const int kind = row.integer("type");
   const std::string item =
@@ -50,7 +60,7 @@ Json hearsayEntry(const Fields& row) {
                                                               {"item", item},
                                                               {"level", row.text("item")},
                                                               {"name", row.text("value")},
-                                                              {"value", row.text("value")},
+                                                              {"value", hearsayValue(row)},
                                                               {"value1", row.text("value2")}});
   Json entry = systemEntry(row, text, "text_chuanwen");
   entry.update({{"subtype", kind}, {"sendtime", row.json("addtime")}, {"subid", "100"}});
@@ -78,7 +88,8 @@ class MessageFiling {
       fileChat(chatEntry(row), me_.gamemsg, me_.newgamemsg);
     fileNotices();
     fileTasks();
-    fileHearsay();  // lines of the guild are dropped: the older guild's record is never made
+    for (const Fields& row : lastFirst("clanmsg")) fileGuildLine(tickerEntry(row, "clan"));
+    fileHearsay();
 
     if (merges_ && heardLoudspeaker) core::send(ON_XINXI_BTN_MESSAGE);
     if (broughtRows())
@@ -136,6 +147,11 @@ class MessageFiling {
     ++me_.havemsg;
     history.push_back(entry);
     if (!isFirstPoll_) news.push_back(entry);
+  }
+
+  void fileGuildLine(const Json& entry) {
+    ++me_.havemsg;
+    model::made(getMe().clanlib).msg.push_back(entry);
   }
 
   void fileHistory(const Json& entry, model::NoticeList* ticker) {

@@ -5,6 +5,9 @@
 #include "core/language.h"
 #include "core/town_events.h"
 #include "model/gifts.h"
+#include "model/records.h"
+#include "model/town/home.h"
+#include "model/town/tasks.h"
 
 namespace actions {
 namespace {
@@ -21,6 +24,30 @@ Step alertOfError(std::string key) {
 
 Command olderTrade(std::string_view name, double iid, double count) {
   return Command::inOrder({{"type", 5000}, {"iid", iid}, {"count", count}, {"ac", name}});
+}
+
+// A reply counts only if the older town knows the item that it names.
+Step ifItemIsKnown(std::string_view key, Step then) {
+  return [key, then](const Reply& reply) {
+    if (model::OlderItemLib::getInstance().getItem(reply.real(key))) then(reply);
+  };
+}
+
+void takePlacedObjects(const Reply& reply) {
+  if (reply.has("csbg")) model::made(getMe().bglib).setData(reply.text("csbg"));
+}
+
+void takeTasks(const Reply& reply) {
+  if (reply.has("tasklist")) model::GameTaskLib::getInstance().setTaskList(reply.list("tasklist"));
+}
+
+std::string textOfSale(const Reply& reply, const std::string& title) {
+  const double silver = reply.real("coin");
+  const std::string coin = core::Language::getstr("coin");
+  if (title.empty())
+    return core::Language::getstr("text_vadodi3", {{"goldcount", silver}, {"name", coin}});
+  return core::Language::getstr(
+      "text_vadodi2", {{"itemcount", 1}, {"item", title}, {"goldcount", silver}, {"name", coin}});
 }
 
 }  // namespace
@@ -56,11 +83,19 @@ void VadodiCenter::openGiftAll() {
 }
 
 void VadodiCenter::buyBuildItem(double iid, double count, double /*price*/) {
-  olderTrade("buybuilditem", iid, count).send();
+  olderTrade("buybuilditem", iid, count)
+      .answered(ifItemIsKnown("itemid", takePlacedObjects))
+      .send();
 }
 
 void VadodiCenter::buyBgItem(double iid, double count, double /*price*/) {
-  olderTrade("buybgitem", iid, count).send();
+  olderTrade("buybgitem", iid, count)
+      .answered(ifItemIsKnown("itemid",
+                              [](const Reply& reply) {
+                                takePlacedObjects(reply);
+                                takeTasks(reply);
+                              }))
+      .send();
 }
 
 void VadodiCenter::shopBuyItem(double iid, double count, double /*price*/) {
@@ -81,25 +116,35 @@ void VadodiCenter::wearRepaire(double iid) {
 
 void VadodiCenter::makeItemStart(double iid, double /*count*/, std::int32_t t) {
   if (t == 0) return;
-  olderTrade("makeitemstart", iid, 1).with("t", t).always(alertOfError("text_vadodi9")).send();
+  olderTrade("makeitemstart", iid, 1)
+      .with("t", t)
+      .always(alertOfError("text_vadodi9"))
+      .answered(ifItemIsKnown("makeid",
+                              [](const Reply& reply) {
+                                if (reply.has("csduration"))
+                                  model::made(getMe().map).setDuration(reply.text("csduration"));
+                                core::send(core::BUILD_NEED_RESTORE);
+                                takeTasks(reply);
+                              }))
+      .send();
 }
 
-// The older bag's rows have no titles, so the sale of one item is told like that of several.
 void VadodiCenter::sellTimeItem(const std::string& k) {
   Command::inOrder({{"type", 5000}, {"k", k}, {"count", 1}, {"ac", "selltimeitem"}})
       .always([](const Reply& reply) {
         if (!reply.has("key")) return;
-        for (const std::string& key : core::splitToKeep(reply.text("key"), ',')) {
-          if (!getMe().packlib.findBykey(key)) return;
+        const std::vector<std::string> keys = core::splitToKeep(reply.text("key"), ',');
+        std::string title;  // of a single item
+        for (const std::string& key : keys) {
+          const model::PackItemLib::Row sold = getMe().packlib.findBykey(key);
+          if (!sold) return;
+          if (keys.size() == 1 && sold->spdata) title = sold->spdata->title;
           getMe().packlib.deleteByKey(key);
         }
         gains("coin", reply, "coin");
         core::send(core::HEADCOUNT_CHANGED);
         core::send(UPDATE_TIME_ITEMS);
-        olderAlert(
-            core::Language::getstr("text_vadodi3", {{"goldcount", reply.real("coin")},
-                                                    {"name", core::Language::getstr("coin")}}),
-            "nui_icon_coin");
+        olderAlert(textOfSale(reply, title), "nui_icon_coin");
       })
       .send();
 }

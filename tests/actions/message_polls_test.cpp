@@ -1,4 +1,7 @@
 #include "model/gifts.h"
+#include "model/records.h"
+#include "model/town/home.h"
+#include "model/town/own_guild.h"
 #include "support/command_fixture.h"
 
 namespace {
@@ -32,7 +35,8 @@ TEST_F(MessagePollsTest, ReplacingFilesTheLastRowFirstAndNewsOnlyAfterTheFirstPo
       "taskmsg":[{"content":"T"}],"chuanwen":[{"type":7},{"type":36},{"type":1,"player":"P","value":"V","item":425}]})");
   EXPECT_EQ(lines(info.labamsg), "B A T P击败V，夺得了传音海螺。 ");
   EXPECT_EQ(lines(info.newwordMsg) + lines(info.newtopMsg) + lines(info.newgmmsg), "B A ");
-  EXPECT_EQ(info.havemsg, 5);
+  EXPECT_EQ(lines(me.clanlib->msg), "C ");
+  EXPECT_EQ(info.havemsg, 6);
 
   hub.getMessage("gm");
   EXPECT_EQ(commands(), "type=5000&ac=getmessage&timeline=42&t=gm ");
@@ -87,6 +91,28 @@ TEST_F(MessagePollsTest, OlderGiftsAndSalesWorkOnTheOlderBag) {
   EXPECT_EQ(me.packlib.list.size(), 1u);
   EXPECT_EQ(logged(), "no window is called alert\nno window is called alert\n")
       << "one for each success";
+}
+
+TEST_F(MessagePollsTest, OlderTradeCountsForItemsThatTheTownKnows) {
+  auto house = std::make_shared<model::ShopItemData>();
+  house->id = 501;
+  model::made(me.map).builds["kuang"].duration = 1;
+  const auto trade = [&](auto ask, std::string_view reply) {
+    ask();
+    answer(reply);
+  };
+  for (int known = 0; known < 2; ++known) {
+    if (known) model::OlderItemLib::getInstance().setItem(house);
+    sent();
+    trade([&] { hub.buyBuildItem(501, 1); }, R"({"itemid": 501, "csbg": "a,501,1,0"})");
+    trade([&] { hub.makeItemStart(501, 1, 2); }, R"({"makeid": 501, "csduration": "70"})");
+    EXPECT_EQ(me.map->builds["kuang"].duration, known ? 70 : 1);
+    EXPECT_EQ(me.bglib != nullptr, known == 1);
+    EXPECT_EQ(sent(), known ? "build_need_restore " : "");
+  }
+  trade([&] { hub.buyBgItem(501, 1); }, R"({"itemid": 501, "csbg": "", "tasklist": []})");
+  EXPECT_TRUE(me.bglib->list.empty());
+  EXPECT_EQ(sent(), "reset_task ");
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "frame/notice_frame.h"
 #include "frame/town/fly_frame.h"
 #include "frame/town/work_time_frame.h"
+#include "model/records.h"
+#include "model/town/home.h"
 #include "platform/compress.h"
 #include "support/layers_fixture.h"
 #include "support/pixels.h"

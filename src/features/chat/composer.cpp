@@ -8,6 +8,8 @@
 #include "display/entry_field.h"
 #include "display/toolkit.h"
 #include "frame/window_table.h"
+#include "model/records.h"
+#include "model/town/own_guild.h"
 #include "platform/utf8.h"
 #include "ui/blocks/titled_dialog.h"
 
@@ -30,7 +32,7 @@ std::string withoutBlanks(const std::string& text) {
   return platform::toUtf8(characters);
 }
 
-// Shows the player his own line at once. That of the guild has no list to go into.
+// Shows the player his own line at once.
 void addNewMessageByLocal(const std::string& kind, const std::string& text) {
   constexpr double NOTICE_DELAY = 300;
   model::UserInfo& me = actions::info();
@@ -44,7 +46,9 @@ void addNewMessageByLocal(const std::string& kind, const std::string& text) {
                      {"fromname", me.myName},
                      {"headurl", me.headUrl},
                      {"sendtime", kind == "notice" ? now + NOTICE_DELAY : now}});
-  if (kind != "clan") {
+  if (kind == "clan") {
+    model::made(actions::getMe().clanlib).msg.push_back(echo.json());
+  } else {
     me.labamsg.push_back(echo.json());
     (kind == "notice" ? me.newtopMsg : me.newwordMsg).push(echo);
   }

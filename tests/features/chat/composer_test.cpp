@@ -1,4 +1,5 @@
 #include "display/entry_field.h"
+#include "model/town/own_guild.h"
 #include "support/played_fixture.h"
 
 namespace {
@@ -24,6 +25,7 @@ TEST_F(ComposerTest, ALineLosesItsBlanksAndComesBackWithThePoll) {
   logged();  // no window answers the name that this channel opens
   compose("clan", "集合");
   EXPECT_FALSE(shows("sendmsgwin"));
+  EXPECT_EQ(model::JData::getInstance().getMe().clanlib->msg.at(0).at("msg"), "集合..");
 }
 
 TEST_F(ComposerTest, WhatCannotBeSentKeepsItOpen) {
