@@ -100,6 +100,13 @@ void JData::setHomeData(const core::Fields& reply) {
   getSnsData().resetServerTime(reply);
 }
 
+void JData::setWarUserData(const core::Fields& reply) {
+  gdWarUserData_ = std::make_unique<MyGameData>();
+  gdWarUserData_->setInfo2(reply);
+  gdWarUserData_->setMan(reply);
+  gdWarUserData_->packlib.setData(reply.list("packitem"));
+}
+
 void JData::socketInit() {
   if (!socketdclient)
     socketdclient.emplace(network_, timers_, [this]() -> std::optional<net::SocketClient::Player> {

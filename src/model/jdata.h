@@ -38,8 +38,9 @@ class JData : public core::Single<JData> {
   void socketInit();
   void clearData();
 
-  void setFriendData(const core::Fields& info);  // of a player who is being looked at
-  void setHomeData(const core::Fields& reply);   // of the player's own town, long ago
+  void setFriendData(const core::Fields& info);    // of a player who is being looked at
+  void setHomeData(const core::Fields& reply);     // of the player's own town, long ago
+  void setWarUserData(const core::Fields& reply);  // of his opponent there
 
   // The application leaves the foreground and returns.
   void LoadingStop();

@@ -30,6 +30,21 @@ TEST_F(JDataTest, AnotherPlayerIsLookedAtAndForgotten) {
   EXPECT_EQ(keys.ServerTime, 500U);
 }
 
+TEST_F(JDataTest, AnOpponentOfTheOlderTownBringsHisPeopleAndHisBag) {
+  const CharDataLib models;
+  OlderItemLib items;
+  readDocument(R"(<main><items><item id="7"/></items></main>)",
+               [&](auto document) { items.init(document); });
+  root.getWarUserData().man[9] = {};
+  root.setWarUserData(reply(R"({"username": "吕布", "level": 7, "chenghao": {},
+      "chardata": [{"cid": 1}],
+      "packitem": [{"itemkey": "k", "itemid": 7}, {"itemkey": "l", "itemid": 8}]})"));
+  const MyGameData& opponent = root.getWarUserData();
+  EXPECT_EQ(opponent.info.myName, "吕布");
+  EXPECT_EQ(opponent.man.size(), 1U);
+  EXPECT_TRUE(opponent.packlib.findBykey("k") && !opponent.packlib.findBykey("l"));
+}
+
 TEST_F(JDataTest, OnlyWhoHasANamePauses) {
   const auto away = [&] {
     sent.clear();
