@@ -24,6 +24,7 @@ struct OtherPlayerTest : PlayedFixture {
 TEST_F(OtherPlayerTest, EachSlotOpensItsCardWithoutButtonsAndTheOwnCardsKeepTheirs) {
   lookAt("10003");
   EXPECT_EQ(text(PAGE, "name_text") + text(PAGE, "chenghao_text"), "Lv.58风满楼[百战老兵]");
+  EXPECT_EQ(model::JData::getInstance().getMyData().getLoveName(3), "小满");
   const std::map<int, std::string> cards{{1, "qvzbinfotaozhuangwin"}, {2, "qvzbinfotaozhuangwin"},
                                          {3, "qvzbinfowinex"},        {4, "qvzbinfowin"},
                                          {5, "qvzbinfowin"},          {7, "zhbeilonghun"},
