@@ -42,9 +42,7 @@ std::optional<Layers::Spot> reserve(const Sheet& sheet, std::span<Skyline> rooms
 
 }  // namespace
 
-Layers::Layers() : mostLayers_(MOST_LAYERS) {
-  resize(USUAL_LAYERS);
-}
+Layers::Layers() : mostLayers_(MOST_LAYERS) {}
 
 Layers::~Layers() {
   glDeleteTextures(1, &texture_);
@@ -92,6 +90,8 @@ void Layers::need(const Sheet& sheet) {
 }
 
 void Layers::bring() {
+  if (layers_.empty() && mostLayers_ > 0) resize(USUAL_LAYERS);  // the first frame
+  if (layers_.empty()) return;
   mostPixels_ = std::max(mostPixels_, neededPixels_);
   // Waiting for a frame that is a fifth smaller keeps a screen near the limit from changing the
   // number of layers to and fro.

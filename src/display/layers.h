@@ -32,7 +32,7 @@ class Layers {
   Spot place(const Sheet& sheet, const std::function<void()>& drawQueued);
   void endFrame();
 
-  std::size_t count() const { return layers_.size(); }  // 0: nothing can be drawn
+  std::size_t count() const { return layers_.size(); }  // 0 before the first frame
   unsigned texture() const { return texture_; }
   std::size_t uploads() const { return uploads_; }  // in this frame
 

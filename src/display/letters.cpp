@@ -1,6 +1,7 @@
 #include "display/letters.h"
 
 #include <ft2build.h>
+#include FT_ADVANCES_H
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
@@ -121,13 +122,13 @@ bool Fonts::Faces::look(Face& face, char32_t character, Shape& shape) {
   }
   const FT_UInt glyph = face.file ? FT_Get_Char_Index(face.file, character) : 0;
   if (!glyph) return false;
-  if (FT_Load_Glyph(face.file, glyph, FT_LOAD_NO_SCALE)) {
+  FT_Fixed advance = 0;
+  if (FT_Get_Advance(face.file, glyph, FT_LOAD_NO_SCALE, &advance)) {
     platform::log("The typeface in ", face.path.string(), " is damaged");
     face.file = nullptr;  // others lend it their letters from now on
     return false;
   }
-  const double advance = static_cast<double>(face.file->glyph->metrics.horiAdvance);
-  shape = {face.file, glyph, nullptr, advance / face.file->units_per_EM};
+  shape = {face.file, glyph, nullptr, static_cast<double>(advance) / face.file->units_per_EM};
   return true;
 }
 

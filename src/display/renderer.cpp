@@ -350,7 +350,7 @@ void Renderer::Frame::arrange() {
     const std::shared_ptr<Filtered> filtered = filtered_[i];
     within(*filtered, [this] { findParts(); });
   }
-  if (layers_.count() > 0) layers_.bring();
+  layers_.bring();
   if (layers_.count() == 0) return;
   if (!filtered_.empty()) drawFiltered();
   queueParts();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/log.h"
+#include "platform/picture_rows.h"
 
 namespace display {
 namespace {
@@ -27,18 +28,16 @@ class PictureSheet final : public Sheet {
 
  private:
   void unpack(int firstRow, int rows, std::uint8_t* rgba) const override {
-    const std::size_t row = std::size_t(width()) * 4;
-    if (firstRow == 0) {
-      auto picture = platform::decodePicture(*file_);
-      if (!picture) platform::log("A damaged picture stays transparent");
-      if (picture) pixels_ = std::move(picture->rgba);
-      pixels_.resize(row * height());
+    if (firstRow == 0) rows_ = platform::PictureRows::begin(*file_);
+    if (rows_ && !rows_->read(rows, rgba)) {
+      platform::log("A damaged picture stays transparent from its row ", firstRow);
+      rows_.reset();
     }
-    std::copy_n(&pixels_[row * firstRow], row * rows, rgba);
-    if (firstRow + rows == height()) pixels_ = std::vector<std::uint8_t>();  // frees the memory
+    if (!rows_) std::fill_n(rgba, std::size_t(width()) * rows * 4, std::uint8_t(0));
+    if (firstRow + rows == height()) rows_.reset();
   }
   const std::shared_ptr<const std::string> file_;
-  mutable std::vector<std::uint8_t> pixels_;  // from the first row to the last
+  mutable std::unique_ptr<platform::PictureRows> rows_;  // from the first row to the last
 };
 
 class CoverageSheet final : public Sheet {

@@ -110,7 +110,9 @@ TEST(RendererTest, APictureFileIsDecodedWhenItIsDrawn) {
   };
   EXPECT_TRUE(draw().rgba == bitmap.rgba);
   file[file.size() / 2] ^= 1;
-  EXPECT_EQ(draw().rgba[0], 0) << "damage that shows late leaves it transparent";
+  const std::vector<std::uint8_t> damaged = draw().rgba;
+  EXPECT_EQ(damaged[0], bitmap.rgba[0]);
+  EXPECT_EQ(damaged[damaged.size() - 4], 0) << "from the damage on it is transparent";
   EXPECT_FALSE(Sheet::fromPicture(std::make_shared<const std::string>("no picture")));
 }
 

@@ -1,9 +1,13 @@
 #include "platform/bitmap.h"
 
 #include <array>
+#include <cstdio>  // which jpeglib.h leaves to others
 #include <gtest/gtest.h>
+#include <jpeglib.h>
+#include <png.h>
 #include <random>
-#include <turbojpeg.h>
+
+#include "platform/picture_rows.h"
 
 namespace platform {
 namespace {
@@ -24,15 +28,51 @@ Bitmap allShades() {
 }
 
 std::string jpeg(int width, int height, std::array<std::uint8_t, 3> colour) {
-  std::vector<std::uint8_t> rgb;
-  for (int i = 0; i < width * height; ++i) rgb.insert(rgb.end(), colour.begin(), colour.end());
-  const auto encoder = tjInitCompress();
+  std::vector<std::uint8_t> row;
+  for (int i = 0; i < width; ++i) row.insert(row.end(), colour.begin(), colour.end());
+  jpeg_error_mgr faults;
+  jpeg_compress_struct encoder{};
+  encoder.err = jpeg_std_error(&faults);
+  jpeg_create_compress(&encoder);
   unsigned char* data = nullptr;
   unsigned long size = 0;
-  tjCompress2(encoder, rgb.data(), width, 0, height, TJPF_RGB, &data, &size, TJSAMP_444, 95, 0);
+  jpeg_mem_dest(&encoder, &data, &size);
+  encoder.image_width = unsigned(width);
+  encoder.image_height = unsigned(height);
+  encoder.input_components = 3;
+  encoder.in_color_space = JCS_RGB;
+  jpeg_set_defaults(&encoder);
+  jpeg_set_quality(&encoder, 95, TRUE);
+  jpeg_start_compress(&encoder, TRUE);
+  JSAMPROW from = row.data();
+  for (int y = 0; y < height; ++y) jpeg_write_scanlines(&encoder, &from, 1);
+  jpeg_finish_compress(&encoder);
+  jpeg_destroy_compress(&encoder);
   std::string bytes(reinterpret_cast<char*>(data), size);
-  tjFree(data);
-  tjDestroy(encoder);
+  std::free(data);
+  return bytes;
+}
+
+// As a browser loads it: all rows roughly first, and finer with each of seven passes.
+std::string interlacedPng(const Bitmap& opaque) {
+  std::string bytes;
+  png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+  png_infop info = png_create_info_struct(png);
+  png_set_write_fn(
+      png, &bytes,
+      [](png_structp to, png_bytep from, std::size_t length) {
+        static_cast<std::string*>(png_get_io_ptr(to))
+            ->append(reinterpret_cast<char*>(from), length);
+      },
+      nullptr);
+  png_set_IHDR(png, info, unsigned(opaque.width), unsigned(opaque.height), 8, PNG_COLOR_TYPE_RGBA,
+               PNG_INTERLACE_ADAM7, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+  std::vector<png_bytep> rows;
+  for (int y = 0; y < opaque.height; ++y)
+    rows.push_back(const_cast<png_bytep>(&opaque.rgba[std::size_t(y) * opaque.width * 4]));
+  png_set_rows(png, info, rows.data());
+  png_write_png(png, info, PNG_TRANSFORM_IDENTITY, nullptr);
+  png_destroy_write_struct(&png, &info);
   return bytes;
 }
 
@@ -67,6 +107,22 @@ TEST(BitmapTest, APictureIsMeasuredWithoutItsPixels) {
     EXPECT_EQ(picture->width, 3);
     EXPECT_EQ(picture->height, 2);
     EXPECT_TRUE(picture->rgba.empty());
+  }
+}
+
+TEST(BitmapTest, APictureComesRowByRow) {
+  Bitmap bitmap = allShades();
+  for (std::size_t i = 3; i < bitmap.rgba.size(); i += 4) bitmap.rgba[i] = 255;
+  for (const std::string& file :
+       {encodePng(bitmap), interlacedPng(bitmap), jpeg(256, 256, {9, 99, 199})}) {
+    const auto rows = PictureRows::begin(file);
+    ASSERT_TRUE(rows);
+    ASSERT_EQ(rows->width(), 256);
+    ASSERT_EQ(rows->height(), 256);
+    std::vector<std::uint8_t> rgba(bitmap.rgba.size());
+    for (int y = 0; y < 256; y += 64) EXPECT_TRUE(rows->read(64, &rgba[std::size_t(y) * 256 * 4]));
+    EXPECT_TRUE(rgba == decodePicture(file)->rgba);
+    EXPECT_TRUE(file[0] == '\xFF' || rgba == bitmap.rgba);
   }
 }
 
