@@ -37,6 +37,7 @@ void noteCounters(const model::UserInfo& info, FactWriter note) {
   NOTE(info, gemres);
   NOTE(info, ty_grain);
   NOTE(info, ty_gredit);
+  NOTE(info, zhenying);
   NOTE(info, vip);
   NOTE(info, pack_max);
   NOTE(info, clanid);

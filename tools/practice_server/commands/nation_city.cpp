@@ -117,6 +117,10 @@ Json& granaryNow(const Call& call, Player& player) {
 
 }  // namespace
 
+ORDER(thanks, "       every answer to a petition earns its reward from now on") {
+  world.state("nation_city")["thankful"] = true;
+}
+
 AFTER(s_ty_open, gatherings) {
   Json rows = Json::array();
   for (int id = 1; id <= CITIES; ++id)
@@ -214,7 +218,8 @@ COMMAND(s_ty_cq_answer) {
 
   const std::string& reward = petition.rewards[answer - 1];  // the goods, and then their chance
   const std::size_t chanceAt = reward.rfind(',');
-  if (call.world.chance.happens(std::stoi(reward.substr(chanceAt + 1)))) {
+  const bool lucky = call.world.chance.happens(std::stoi(reward.substr(chanceAt + 1)));
+  if (lucky || call.world.state("nation_city").value("thankful", false)) {
     reply["reward"] = reward.substr(0, chanceAt);
     petitionsNow(call)["owed"][std::to_string(id)] = reward.substr(0, chanceAt);
   }

@@ -16,6 +16,10 @@ std::string cityItemName(std::int32_t item) {
   return model::ItemLib::getInstance().id2name(item);
 }
 
+std::string nameAndCount(const Pair& pair) {
+  return cityItemName(pair.id) + std::to_string(pair.count);
+}
+
 bool gainsCityGrain(const Reply& reply, std::string_view key = "addgrain",
                     std::string_view toastKey = "qv_ty_tshdlc") {
   double amount = 0;
@@ -60,16 +64,17 @@ void payForAnswer(const Reply& reply) {
                         core::ToastColour::Loss);
   }
   removePairs(reply, "needitem", [](const Pair& pair) {
-    const std::string goods = cityItemName(pair.id) + std::to_string(pair.count);
-    core::alertWindowQV(core::Language::getstr("qv_ac_67", {{"num", goods}}),
+    core::alertWindowQV(core::Language::getstr("qv_ac_67", {{"num", nameAndCount(pair)}}),
                         core::ToastColour::Loss);
   });
   stacksChanged();
 }
 
 void takePetitionReward(const Reply& reply) {
-  addPairs(reply, "items", toastDrawn);
-  if (!reply.text("items").empty()) stacksChanged();
+  addPairs(reply, "items", [](const Pair& pair) {
+    core::alertWindowQV(core::Language::getstr("qv_ac_56", {{"num", nameAndCount(pair)}}));
+    stacksChanged();
+  });
   addGearRows(reply, "itemsmd5");
   if (reply.has("toki")) {
     addDragonSoulRows(reply, "toki");

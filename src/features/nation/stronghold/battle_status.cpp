@@ -1,16 +1,13 @@
-#include <algorithm>
-
 #include "actions/steps.h"
 #include "core/language.h"
 #include "features/nation/stronghold/commands.h"
 #include "features/nation/stronghold/panels.h"
+#include "features/nation/tall_dialog.h"
 #include "features/ranking/shared/rank_row.h"
 #include "frame/window_table.h"
 #include "ui/blocks/needs.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/tab_set.h"
-#include "ui/blocks/titled_dialog.h"
-#include "ui/game_area.h"
 
 namespace nation::stronghold {
 namespace {
@@ -29,12 +26,9 @@ std::vector<Ranked> firstTwenty(const net::Reply& reply, Kind kind) {
 }
 
 // How the contest for a stronghold stands: degrees, two rankings and, once it is won, the rewards.
-class QVTyZhankuangWin final : public ui::TitledDialog {
+class QVTyZhankuangWin final : public TallDialog {
  public:
-  QVTyZhankuangWin() : TitledDialog("Atitle_zhankuang", "close_btn", "AframeTilteGree") {
-    fitted.listen([this] { fitToScreen(); });
-    loadUIXml();
-  }
+  QVTyZhankuangWin() : TallDialog("Atitle_zhankuang", "AframeTilteGree") { loadUIXml(); }
 
   void setData(const StatusRequest& request) {
     request_ = request;
@@ -68,18 +62,6 @@ class QVTyZhankuangWin final : public ui::TitledDialog {
       core::alertWindowQV(Language::getstr("qv_zlingjieshu"));
       hide();
     });
-  }
-
-  // The dialog is as wide as the screen, and higher than the lowest: there it shrinks as a whole.
-  void fitToScreen() {
-    constexpr double BANNER = 90;  // how far it rises above the frame
-    auto& frame = *ui<ui::BrelPanel>("rootWin");
-    const auto screen = ui::gameArea();
-    const double height = frame.area().height + BANNER;
-    const double scale = std::min(1.0, screen.height / height);
-    frame.setScale(scale);
-    frame.moveTo((screen.width - frame.area().width * scale) / 2,
-                 (screen.height - height * scale) / 2 + BANNER * scale);
   }
 
   bool contested() const { return request_.typa == StatusRequest::CONTESTED; }

@@ -25,6 +25,11 @@ void showEmblems(ui::Window& panel, std::int32_t city, std::int32_t nation) {
   panel.ui<display::Image>("emblem_2")->setTexture(ui::picture(emblemName(place.rivalOf(nation))));
 }
 
+display::Texture barOf(std::int32_t nation) {
+  if (nation == 1) return ui::picture("bar_fill_blue");
+  return ui::picture(nation == 2 ? "bar_fill_jade" : "bar_fill_red");
+}
+
 std::string periodText(double seconds) {
   return core::timeStr(seconds) + Language::getstr("qv_jeshuzlstu");
 }
@@ -57,6 +62,9 @@ QVTyZhlingduWin::QVTyZhlingduWin(std::int32_t city) {
         ->add<display::Image>(ui::picture("bigset", "Qvqinglongbg"))
         .resize(434, 286);
   showEmblems(*this, city, info().zhenying);
+  const Stronghold& place = strongholdOf(city);
+  ui<display::Image>("bar_1")->setTexture(barOf(place.sideOf(info().zhenying)));
+  ui<display::Image>("bar_2")->setTexture(barOf(place.rivalOf(info().zhenying)));
   own_.showComplete();
   other_.showComplete();
   ui("bar_1")->setVisible(false);

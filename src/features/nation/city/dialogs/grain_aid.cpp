@@ -4,7 +4,7 @@
 #include "core/language.h"
 #include "features/friends/commands.h"
 #include "features/nation/city/commands.h"
-#include "features/nation/city/dialogs/tall_dialog.h"
+#include "features/nation/tall_dialog.h"
 #include "frame/window_table.h"
 #include "net/command_watch.h"
 #include "ui/blocks/face_button.h"

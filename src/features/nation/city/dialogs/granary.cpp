@@ -5,7 +5,7 @@
 #include "actions/steps.h"
 #include "core/language.h"
 #include "features/nation/city/commands.h"
-#include "features/nation/city/dialogs/tall_dialog.h"
+#include "features/nation/tall_dialog.h"
 #include "frame/window_table.h"
 #include "ui/blocks/hidden_until.h"
 #include "ui/blocks/needs.h"
@@ -19,10 +19,20 @@ std::string tinted(const std::string& colour, const std::string& markup) {
   return "<font color='" + colour + "'>" + markup + "</font>";
 }
 
-// The records "name,kind,time" as markup, with a heading wherever their age in days changes.
-std::vector<std::string> aidLines(const platform::Json& records, double now) {
+struct AidLine {
+  std::string markup;
+  bool heading = false;
+};
+
+AidLine headingOf(std::string_view key) {
+  return {tinted("#ffff00", core::Language::getstr(key)), true};
+}
+
+// The records "name,kind,time", with a heading wherever their age in days changes.
+std::vector<AidLine> aidLines(const platform::Json& records, double now) {
   constexpr std::string_view AGES[] = {"qv_yzlcqyt", "qv_yzlcqlt", "qv_yzlcqst", "qv_yzlcqstj"};
-  std::vector<std::string> lines{tinted("#ffff00", core::Language::getstr("qv_yzlcxmljl"))};
+  std::vector<AidLine> lines{headingOf("qv_yzlcxmljl")};
+  if (records.empty()) lines.push_back({tinted("#ffffff", core::Language::getstr("qv_ty_no_aid"))});
   std::string_view heading;
   for (const platform::Json& record : records) {
     std::vector<std::string> fields = core::splitToKeep(core::toText(record), ',');
@@ -30,13 +40,12 @@ std::vector<std::string> aidLines(const platform::Json& records, double now) {
     const std::int32_t time = core::toInteger(fields[2]);
     if (now >= time) {
       const std::string_view age = AGES[std::min(core::toInteger((now - time) / 86400), 3)];
-      if (std::exchange(heading, age) != age)
-        lines.push_back(tinted("#ffff00", core::Language::getstr(age)));
+      if (std::exchange(heading, age) != age) lines.push_back(headingOf(age));
     }
     const char* kind = core::toInteger(fields[1]) == 1 ? "qv_yzlcjeji" : "qv_yzlcqingnang";
-    lines.push_back(tinted("#ffffff", core::getTyTimeFromDate(time)) +
-                    tinted("#00ff00", core::escapeMarkup(fields[0])) +
-                    tinted("#ff8000", core::Language::getstr(kind)));
+    lines.push_back({tinted("#ffffff", core::getTyTimeFromDate(time)) +
+                     tinted("#00ff00", core::escapeMarkup(fields[0])) +
+                     tinted("#ff8000", core::Language::getstr(kind))});
   }
   return lines;
 }
@@ -44,7 +53,10 @@ std::vector<std::string> aidLines(const platform::Json& records, double now) {
 class GranaryLine final : public ui::GameItemWindow {
  public:
   GranaryLine() { loadUIXml(); }
-  void setData(const std::string& markup) { ui<display::Text>("line")->setMarkup(markup); }
+  void setData(const AidLine& line) {
+    ui<display::Text>("line")->setMarkup(line.markup);
+    ui("rule")->setVisible(line.heading);
+  }
 };
 
 class QVTyliangcangWin final : public TallDialog {
@@ -97,7 +109,7 @@ class QVTyliangcangWin final : public TallDialog {
   }
 
   std::int32_t held_ = 0, capacity_ = 0, collectedToday_ = 0;
-  ui::RowList<GranaryLine, std::string> lines_{*this, "records"};
+  ui::RowList<GranaryLine, AidLine> lines_{*this, "records"};
 };
 
 class QVTyLangCangKRWin final : public ui::TitledDialog {
@@ -109,7 +121,8 @@ class QVTyLangCangKRWin final : public ui::TitledDialog {
     step_ = found == std::end(CAPACITIES) ? 0 : found - std::begin(CAPACITIES);
     write("text_curzhenqi", std::to_string(CAPACITIES[step_]));
     write("text_nextzhenqi", atTop() ? "-" : std::to_string(CAPACITIES[step_ + 1]));
-    write("text_needmony", atTop() ? "" : std::to_string(COSTS[step_]));
+    ui("panel_cost")->setVisible(!atTop());
+    if (!atTop()) write("text_needmony", std::to_string(COSTS[step_]));
   }
 
  private:

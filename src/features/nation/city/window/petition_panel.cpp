@@ -92,6 +92,10 @@ void PetitionPanel::refresh() {
   choice_.chosen(std::nullopt);
   owner_.write("text_num", petitionCount(state_.waiting));
   owner_.ui("panel_answers")->setVisible(petition && !outcome);
+  owner_.ui("image_verdict")->setVisible(!petition || outcome);
+  const char* settled = owed() ? "ty_verdict_rewarded" : "ty_verdict_settled";
+  owner_.ui<display::Image>("image_verdict")
+      ->setTexture(ui::picture(outcome ? settled : "ty_verdict_peace"));
   if (!petition) {
     showSpeaker(gathering_.generalHead(), gathering_.generalName());
     owner_.write("text_wenti", core::Language::getstr("qv_ty_qmyzmy"));

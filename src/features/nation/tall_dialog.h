@@ -8,14 +8,15 @@ namespace nation {
 // A dialog that is higher than the lowest screens. There it shrinks as a whole, banner and all.
 class TallDialog : public ui::TitledDialog {
  protected:
-  explicit TallDialog(std::string_view titleKey) : TitledDialog(titleKey) {
+  explicit TallDialog(std::string_view titleKey, std::string_view banner = "AframeTiltezi")
+      : TitledDialog(titleKey, "close_btn", banner) {
     fitted.listen([this] {
-      constexpr double BANNER = 90;  // what stands out above the frame
+      constexpr double ABOVE = 90, BELOW = 10;  // the banner, and a strip that sets off the frame
       ui::BrelPanel& frame = *ui<ui::BrelPanel>("rootWin");
-      const double scale = ui::gameArea().height / (frame.area().height + BANNER);
+      const double scale = ui::gameArea().height / (ABOVE + frame.area().height + BELOW);
       if (scale >= 1) return;
       frame.setScale(scale);
-      frame.moveTo(frame.x() + frame.area().width * (1 - scale) / 2, BANNER * scale);
+      frame.moveTo(frame.x() + frame.area().width * (1 - scale) / 2, ABOVE * scale);
     });
   }
 };
