@@ -1,9 +1,7 @@
-#include <mutex>
-
 #include "core/home_events.h"
 #include "platform/digest.h"
 #include "support/battle_fixture.h"
-#include "support/server.h"
+#include "support/message_server.h"
 
 namespace {
 
@@ -11,14 +9,7 @@ using namespace std::chrono_literals;
 using battle::Channel;
 
 struct ChatTest : BattleFixture {
-  std::mutex guard;
-  std::string wire;
-  tests::TcpServer server{[this](tests::Peer& peer) {
-    for (std::string more; !(more = peer.read()).empty();) {
-      const std::lock_guard lock(guard);
-      wire += more;
-    }
-  }};
+  MessageServer server{*this};
 
   ChatTest() {
     game.serverid = "21";
@@ -26,22 +17,6 @@ struct ChatTest : BattleFixture {
     info.chenghao1 = "虎将";
     info.chenghao4 = "四";
     info.clanid = 9;
-  }
-  void connect() {
-    shared.msg_server_ip = "127.0.0.1";
-    shared.msg_server_port = server.port();
-    session.socketInit();
-    heard();
-  }
-  // What the message server gets next.
-  std::string heard() {
-    for (int round = 0; round < 2000; ++round) {
-      network.wait(2ms);
-      network.update();
-      const std::lock_guard lock(guard);
-      if (!wire.empty()) return std::exchange(wire, "");
-    }
-    return "nothing";
   }
   void says(const std::string& words) {
     if (!shows("field")) tapOn("text_spekbg");
@@ -60,13 +35,13 @@ struct ChatTest : BattleFixture {
 };
 
 TEST_F(ChatTest, EachChannelWritesItsLineAndThenWaits) {
-  connect();
+  server.connect();
   const std::string digest =
       platform::md5("77|虎将|||四|2|好,<b>" + core::Settings{}.chat_salt + "21");
   tapOn("btn_spekAll");
   EXPECT_EQ(text("text_spekbg"), "[请输入世界聊天内容]");
   says("好,<b>");
-  EXPECT_EQ(heard(), "semsg,21,0,阿云,1,330,1,77|虎将|||四|2|好,<b>," + digest);
+  EXPECT_EQ(server.heard(), "semsg,21,0,阿云,1,330,1,77|虎将|||四|2|好,<b>," + digest);
   EXPECT_EQ(text("infotext") + commands(), "\n【蜀】阿云[虎将][四]说：好,<b>s_task_fy ");
 
   std::string labels;
@@ -79,21 +54,21 @@ TEST_F(ChatTest, EachChannelWritesItsLineAndThenWaits) {
   EXPECT_EQ(labels + page().ui<ui::BrelNewButton>("btn_fasong")->text(), "5s4s3s2s1s0s");
   tapOn("btn_gjbp");
   says("好,<b>");
-  EXPECT_EQ(heard(), "bpmsg,21,0,阿云,1,330,1,9,77|虎将|||四|2|9|好,<b>," + digest);
+  EXPECT_EQ(server.heard(), "bpmsg,21,0,阿云,1,330,1,9,77|虎将|||四|2|9|好,<b>," + digest);
 
   ticks(5);
   core::send(core::OPEN_WAR,
              core::Fields(Json{{"infotypa", 3}, {"sid", "90000000001"}, {"name", "小乔"}}));
   says("好,<b>");
-  EXPECT_EQ(heard(), "semsg,21,90000000001,阿云,1,330,1,77|虎将|||四|2|好,<b>," + digest);
+  EXPECT_EQ(server.heard(), "semsg,21,90000000001,阿云,1,330,1,77|虎将|||四|2|好,<b>," + digest);
   EXPECT_EQ(text("infotext"), "\n【蜀】你对小乔说：好,<b>");
 }
 
 TEST_F(ChatTest, GreatVictoriesAreToldToAll) {
-  connect();
+  server.connect();
   start(core::STAR_WAR_WITH_QIYU, record({{"fubenid", 13}}));
   ticks(16);
-  EXPECT_EQ(heard(), "ggmsg,21,典韦败于阿云之手，天下为之震动！");
+  EXPECT_EQ(server.heard(), "ggmsg,21,典韦败于阿云之手，天下为之震动！");
 }
 
 TEST_F(ChatTest, WhatCannotBeSentIsRefused) {

@@ -3,6 +3,7 @@
 #include "core/entry_events.h"
 #include "features/generals/commands.h"
 #include "support/dead_ends.h"
+#include "taps.h"
 #include "ui/widgets/button.h"
 
 namespace {
@@ -75,17 +76,7 @@ struct GeneralsPlayedTest : PlayedFixture {
 
 TEST_F(GeneralsPlayedTest, ANewRoleWinsSoulsAndRecruitsAndDeploysHisFirstGeneral) {
   enter({.player = "newcomer"});
-  tap("bar", "btFight");
-  for (const int stage : {1, 2}) {
-    until([stage] { return info().level >= 2 * stage; }, 30min);
-    if (stage == 2) tap("qvwarwindow", "btn_nextfb");
-    tap("qvwarwindow", "btn_tiaozhan");
-    until([stage] { return info().fubenid > stage; });
-    pass(10s);
-    goHome();
-    tap("bar", "btFight");
-  }
-  goHome();
+  generals_taps::winTheFirstSouls(*this);
   openRoster(*this);
   tap("alert", "ok_btn");
   recruitByTaps(*this, 11011);

@@ -1,3 +1,4 @@
+#include "core/events.h"
 #include "core/language.h"
 #include "core/snsdata.h"
 #include "features/nation/city/commands.h"
@@ -55,8 +56,8 @@ TEST_F(StrongholdPlayedTest, TheVeteranAttacksRestsWinsHanzhongAndSpendsHisMerit
   open(REALM);
   tap(REALM, "btnjudian_1");
   tapAndAgree(*this, SIEGE, "btn_attack");
-  EXPECT_TRUE(shows("qvwarwindow"));
   EXPECT_EQ(info().ty_grain, 275'000);
+  until([this] { return text("qvwarwindow", "infotext").find("200000") != std::string::npos; });
 
   enterHanzhong(*this);
   EXPECT_TRUE(shows(SIEGE, "img_xiuzheng"));
@@ -66,8 +67,13 @@ TEST_F(StrongholdPlayedTest, TheVeteranAttacksRestsWinsHanzhongAndSpendsHisMerit
   until([this] { return shows(SIEGE, "btn_gongzhan"); });
 
   waitForTheReward(*this);
+  std::string notices;
+  const auto hearing = core::ViewControl::getInstance().addEventListener(
+      core::OSTREL_MESSAGE, [&](const core::Fields& message) { notices += message.text("msg"); });
   tap(SIEGE, "btn_lingqu");
   EXPECT_EQ(text(REALM, "text_jdsta1"), core::Language::getstr("qv_shuguozlz"));
+  EXPECT_TRUE(shows(REALM, "effect_1"));
+  until([&] { return notices.find("蜀国已夺得汉中据点") != std::string::npos; });
 
   tap(REALM, "btnjudian_1");
   EXPECT_FALSE(offered("btn_sblingjiang"));
