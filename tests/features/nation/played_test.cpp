@@ -1,6 +1,5 @@
 // The nation war from the home page to its last button, and the map that leads to it.
 
-#include "core/entry_events.h"
 #include "core/language.h"
 #include "core/public_data.h"
 #include "display/texture.h"
@@ -126,9 +125,7 @@ TEST_F(NationPlayedTest, WhatTheVeteranForgesTradesAndGivesUpIsStillSoAfterANewL
 
   expectToAgreeWithTheServer();
   const std::string had = belongings();
-  core::send(core::GAME_OTHER_START);  // back to the login
-  pass(1s);
-  enter();
+  enterAgain();
   EXPECT_EQ(belongings(), had);
 }
 

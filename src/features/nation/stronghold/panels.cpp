@@ -100,6 +100,9 @@ QVTyLingjiangWin::QVTyLingjiangWin(const StatusRequest& held)
   ui<ui::BrelPanel>("bag_item")->add<ui::ItemCell>(110).show(GOLD_CHEST);
   ui<ui::BrelPanel>("rank_item")->add<ui::ItemCell>(110).show(GOLD_KEY);
   showEmblems(*this, held.cityid, held.win);
+  // A button stays grey if the server doesn't say that its reward is open.
+  for (const char* button : {"btn_zllingjiang", "btn_sblingjiang", "btn_zgphlj", "btn_jtzlj"})
+    ui<ui::BrelNewButton>(button)->enabledEx(false);
   ui("rootWin")->setVisible(false);
 
   addListener(UI_TY_WINGIFT4, [this](const net::Reply& status) {
