@@ -66,7 +66,7 @@ class QVZZQiyuWin final : public ui::TitledDialog {
     actions::take(state, "gmcount", fortune_.byn);
     if (state.has("warinfo")) return hide();
 
-    countDown(CYCLE_SECONDS - (core::snsdata::getInstance().ServerTime - state.integer("qitime")));
+    countDown(CYCLE_SECONDS - (core::snsdata::getInstance().ServerTime - state.real("qitime")));
     const std::int32_t event = state.integer("event");
     const bool known = event >= 1 && event <= EVENTS;
     const std::int32_t status = known ? state.integer("state") : NO_EVENT;

@@ -25,12 +25,7 @@ void takeReward(const Reply& reward) {
     });
   }
   addGiftSouls(reward);
-  if (reward.has("itemsmd5")) {
-    addGearRows(reward, "itemsmd5", [](std::int32_t item) {
-      core::alertWindowQV(core::Language::getstr("qv_ac_4") +
-                          model::ItemLib::getInstance().id2name(item));
-    });
-  }
+  addGearRows(reward, "itemsmd5", addItemMsg);
   gains("money", reward, "money", If::NotZero);
   gainsGiftCounters(reward);
   if (info().clanid > 0) info().clan_my_gongxian += reward.integer("contr");

@@ -132,7 +132,7 @@ class QVZZFumenWin final : public ui::GameNewWindow {
   }
 
   void enterTournament() const {
-    if (cid_ != "0") return core::openPage("qvzzbwdhwin", cid_);
+    if (!cid_.empty() && cid_ != "0") return core::openPage("qvzzbwdhwin", cid_);
     toastKey("qv_zz_bwdhrk1");
     toastKey("qv_zz_bwdhrk2");
   }

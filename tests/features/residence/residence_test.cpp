@@ -31,10 +31,12 @@ TEST_F(ResidencePlayedTest, ANewRoleReadsSevenPlaquesAndTheDotStaysOut) {
   goHome();
   pass(90s);
   EXPECT_EQ(dot(), 0);
-  expectToAgreeWithTheServer();
+  expectToAgreeAlsoAtTheNextEntry({.player = "newcomer"});
+  tap("mainwin", "btn_5");
+  EXPECT_FALSE(shows("qvzzmainwin", "mark_1"));
 }
 
-TEST_F(ResidencePlayedTest, HallsAreKeptAndTheAtlasEndsWithThePage) {
+TEST_F(ResidencePlayedTest, HallsAreKeptAndThePicturesEndWithThePage) {
   enter();
   tap("mainwin", "btn_5");
   EXPECT_EQ(commands(), "s_lobby_open ");
@@ -45,18 +47,26 @@ TEST_F(ResidencePlayedTest, HallsAreKeptAndTheAtlasEndsWithThePage) {
   EXPECT_TRUE(shows("qvzzmainwin", "mark_4"));
   tap("qvzzmainwin", "drag_btn_1");  // claimed long ago
   EXPECT_EQ(commands(), "");
+
+  std::vector<std::weak_ptr<const display::Sheet>> pictures;
+  for (const char* name : {"qvzzbtn", "qvzzbtn_qy", "tianxaij_bg", "men_bg", "men_btn1"})
+    pictures.push_back(resources::ResLib::getInstance().getTexture("qv_zizhai", name).sheet);
+  EXPECT_FALSE(pictures[0].expired());
   goHome();
-  EXPECT_FALSE(resources::ResLib::getInstance().getTexture("qv_zizhai", "qvzzbtn"));
+  for (const auto& picture : pictures) EXPECT_TRUE(picture.expired());
 }
 
 TEST_F(ResidencePlayedTest, TheTournamentNeedsACorpsAndAPlaqueWithoutAFlagPaysNothing) {
   enter();
-  answerNext("s_lobby_open", R"({"ret":0,"v":"0,1","cid":0})");
-  tap("mainwin", "btn_5");
-  tap("qvzzmainwin", "btn_tournament");
-  EXPECT_EQ(toasts(), "比武大会须以战队之名参加|请先到演武堂创建或加入战队|");
-  tap("qvzzmainwin", "drag_btn_4");
-  EXPECT_EQ(commands(), "s_lobby_open ");
+  for (const char* lobby : {R"({"ret":0,"v":"0,1","cid":0})", R"({"ret":0,"v":"0,1"})"}) {
+    goHome();
+    answerNext("s_lobby_open", lobby);
+    tap("mainwin", "btn_5");
+    tap("qvzzmainwin", "btn_tournament");
+    EXPECT_EQ(toasts(), "比武大会须以战队之名参加|请先到演武堂创建或加入战队|");
+    tap("qvzzmainwin", "drag_btn_4");
+    EXPECT_EQ(commands(), "s_lobby_open ");
+  }
 }
 
 void enterTheResidence(Play& play) {
