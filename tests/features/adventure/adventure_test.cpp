@@ -1,3 +1,4 @@
+#include "app/client.h"
 #include "features/adventure/commands.h"
 #include "support/dead_ends.h"
 #include "support/dialog_fixture.h"
@@ -86,20 +87,29 @@ TEST_F(AdventurePlayedTest, ANewRoleIsRewardedRaisesHisLuckChangesHisFateAndFigh
   EXPECT_TRUE(shows("qvwarwindow"));
   EXPECT_FALSE(shows("qvzzqiyuwin"));
   pass(90s);
-  expectToAgreeWithTheServer();
+  expectToAgreeAlsoAtTheNextEntry({.player = "newcomer"});
 }
 
-TEST_F(AdventurePlayedTest, TheCountdownRunsOutInTheBackgroundAndBringsTheNextCycle) {
+TEST_F(AdventurePlayedTest, TheCountdownRunsOutAlsoInTheBackgroundAndBringsTheNextCycle) {
   enter({.orders = {"adventure 0"}});
   toTheBoard(*this);
+  const auto comeBackShortlyBeforeItsEnd = [this](const char* next) {
+    enterAgain({.orders = {"later 14350", next}});
+    toTheBoard(*this);
+  };
+  comeBackShortlyBeforeItsEnd("adventure 2");
   EXPECT_FALSE(shows("qvzzqiyuwin", "highlight"));
-  core::send(core::STOP_WAR_PROCESS);
-  order("later 14400");
-  order("adventure 2");
-  model::JData::getInstance().timeAdd = 14'400;
-  core::send(core::RESET_WAR_PROCESS);
-  settle();
+  pass(60s);
   EXPECT_EQ(text("qvzzqiyuwin", "text_name"), "深谷灵草");
+
+  comeBackShortlyBeforeItsEnd("adventure 6");
+  EXPECT_EQ(text("qvzzqiyuwin", "text_name"), "深谷灵草");
+  client().setForeground(false);
+  pass(60s);
+  answerNext("s_war_guaji", R"({"ret":1})");
+  client().setForeground(true);
+  settle();
+  EXPECT_EQ(text("qvzzqiyuwin", "text_name"), "街头神卜");
 }
 
 TEST_F(AdventurePlayedTest, ACycleThatArrivesRunOutIsAskedForASecondLater) {

@@ -1,5 +1,4 @@
 #include "core/language.h"
-#include "display/scroller.h"
 #include "support/dead_ends.h"
 #include "support/played_fixture.h"
 #include "taps.h"
@@ -7,16 +6,22 @@
 namespace {
 
 using namespace corps_taps;
-using CorpsPlayedTest = PlayedFixture;
 
-bool holds(const std::string& text, std::string_view words) {
-  return text.find(words) != std::string::npos;
-}
+struct CorpsPlayedTest : PlayedFixture {
+  // The captain and all members, or the corps that he may join.
+  std::string corpsShown() {
+    toTheHall(*this);
+    if (shows(HALL, "btn_create")) return text(HALL, "corps_list");
+    tapText(HALL, "战队管理");
+    return text(HALL, "management_view");
+  }
 
-void tapAndAgree(Play& play, const char* window, const char* id) {
-  play.tap(window, id);
-  play.tap("alert", "ok_btn");
-}
+  void expectTheSameCorpsAtTheNextEntry(const Arrival& arrival = {}) {
+    const std::string held = corpsShown();
+    expectToAgreeAlsoAtTheNextEntry(arrival);
+    EXPECT_EQ(corpsShown(), held);
+  }
+};
 
 void foundACorps(Play& play, const std::string& name) {
   play.tap(CREATION, "name_text");
@@ -45,11 +50,14 @@ TEST_F(CorpsPlayedTest, ASeekerJoinsQuitsAcceptsAnInvitationAndEntersTheTourname
   tapText(HALL, core::Language::getstr("qv_zz_qt"));
   tap(HALL, "btn_tournament");
   EXPECT_TRUE(shows(TOURNAMENT));
-  expectToAgreeWithTheServer();
+  expectTheSameCorpsAtTheNextEntry({.player = "newcomer"});
 }
 
-TEST_F(CorpsPlayedTest, AFounderNeedsAFreeNameOfTheRightLengthAndMayDisband) {
+TEST_F(CorpsPlayedTest, AFounderNeedsAFreeNameOfTheRightLengthInvitesAFriendAndDisbands) {
   enter(withoutACorps());
+  tap("bar", "btFriend");
+  tap("friendQV", "btn_shenqing");
+  tap("friendshenqing", "btn_accept");
   toTheHall(*this);
   tap(HALL, "btn_create");
   for (const char* name : {"abc", "七个字的战队名"}) {
@@ -65,11 +73,22 @@ TEST_F(CorpsPlayedTest, AFounderNeedsAFreeNameOfTheRightLengthAndMayDisband) {
   expectToAgreeWithTheServer();
 
   tapText(HALL, "战队管理");
+  tap(HALL, "btn_invite");
+  toasts();
+  tap("myfriend", "btn_invite");
+  EXPECT_EQ(toasts(), "邀请已送出，静候回音|");
+  close("myfriend");
+  order("later 60");
+  toTheManagement(*this);
+  EXPECT_EQ(lastReply("s_corps_admin").list("list").size(), 2u);
+  expectTheSameCorpsAtTheNextEntry({.player = "newcomer"});
+
   tapAndAgree(*this, HALL, "btn_disband");
   EXPECT_EQ(text(HALL, "btn_disband"), "解散中");
   order("later 86400");
   toTheHall(*this);
   EXPECT_TRUE(shows(HALL, "btn_create"));
+  expectTheSameCorpsAtTheNextEntry({.player = "newcomer"});
 }
 
 TEST_F(CorpsPlayedTest, TheCaptainInvitesFillsKicksAndHandsOver) {
@@ -95,43 +114,7 @@ TEST_F(CorpsPlayedTest, TheCaptainInvitesFillsKicksAndHandsOver) {
   EXPECT_TRUE(shows(HALL, "btn_quit"));
   tap(HALL, "btn_applications");
   EXPECT_EQ(toasts(), "只有队长才能查看申请|");
-  expectToAgreeWithTheServer();
-}
-
-TEST_F(CorpsPlayedTest, TheVeteranSignsUpWatchesAndSpendsHisPrestige) {
-  enter();
-  toTheTournament(*this);
-  tapAndAgree(*this, TOURNAMENT, "cur_2");
-  EXPECT_EQ(text(TOURNAMENT, "cur_2"), "已报名");
-  EXPECT_FALSE(shows(TOURNAMENT, "btn_see"));
-  tap(TOURNAMENT, "cur_5");
-  commands();
-  for (const char* tab : {"tab1", "tab2", "tab0"}) tap(STANDINGS, tab);
-  EXPECT_EQ(commands(), "s_biwu_rank&t=1 s_biwu_rank&t=2 ");
-
-  order("later 172800");
-  toTheHall(*this);
-  tap(HALL, "btn_history");
-  EXPECT_EQ(lastReply("s_corps_hismsg").json("ls").size(), 11u);
-  tap("lishizhanji", "btn_see");
-  EXPECT_TRUE(shows("chakanlishizhanji"));
-
-  const double before = info().pespect;
-  goHome();
-  tap("bar", "btYoujia");
-  tap("youxiang", "btn_claim");
-  EXPECT_EQ(info().pespect, before + 300);
-  toTheExchange(*this);
-  tap(HALL, "btn_buy");
-  EXPECT_EQ(info().pespect, before + 280);
-  EXPECT_EQ(text(HALL, "prestige_text"), "我的威望：600");
-  // The client learns of a new day's counters only at its next entry.
-  expectToAgreeWithTheServer({"clan_juan_num", "kswarc", "winc"});
-
-  toTheTournament(*this);
-  tap(TOURNAMENT, "btn_see");
-  pass(std::chrono::seconds{10});
-  EXPECT_TRUE(shows("qvwarwindow"));
+  expectTheSameCorpsAtTheNextEntry();
 }
 
 TEST_F(CorpsPlayedTest, WhatPlayersTypedIsNoMarkup) {
@@ -141,31 +124,6 @@ TEST_F(CorpsPlayedTest, WhatPlayersTypedIsNoMarkup) {
   EXPECT_TRUE(holds(text(HALL, "chronicle"), "<b>甲</b>"));
   toTheTournament(*this);
   EXPECT_EQ(text(TOURNAMENT, "header_text"), "第1名<S21:五虎堂>");
-}
-
-TEST_F(CorpsPlayedTest, TheCarouselTurnsBackFromTheLastPageAlsoAfterASwipe) {
-  enter();
-  toTheTournament(*this);
-  auto& pager = part<display::Scroller>(TOURNAMENT, "pager");
-  pass(std::chrono::seconds{12});
-  EXPECT_EQ(pager.page(), 1u);
-  pager.setPosition(pager.limit());
-  pass(std::chrono::seconds{10});
-  EXPECT_EQ(pager.page(), 3u);
-}
-
-TEST_F(CorpsPlayedTest, ARankingShowsNoOtherStagesRows) {
-  enter();
-  open(STANDINGS);
-  EXPECT_TRUE(holds(text(STANDINGS), "五虎堂"));
-  answerNext("s_biwu_rank", R"({"ret":1})");
-  tap(STANDINGS, "tab1");
-  EXPECT_FALSE(holds(text(STANDINGS), "五虎堂"));
-  answerNext("s_biwu_rank", R"({"ret":0,"t":1,"ls":[{"jfrank":1,"cname":"听雨楼"}]})");
-  tap(STANDINGS, "tab2");
-  EXPECT_FALSE(holds(text(STANDINGS), "听雨楼"));
-  tap(STANDINGS, "tab1");
-  EXPECT_TRUE(holds(text(STANDINGS), "听雨楼"));
 }
 
 auto tapping(const char* window, const char* id) {

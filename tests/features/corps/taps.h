@@ -10,6 +10,15 @@ inline constexpr const char* LETTERS = "shouyaoxinxi";
 inline constexpr const char* CREATION = "chuangjiangame";
 inline constexpr const char* STANDINGS = "qvzzbwpmwin";
 
+inline bool holds(const std::string& text, std::string_view words) {
+  return text.find(words) != std::string::npos;
+}
+
+inline void tapAndAgree(Play& play, const char* window, const char* id) {
+  play.tap(window, id);
+  play.tap("alert", "ok_btn");
+}
+
 inline Arrival withoutACorps() {  // and with the gold to found one
   return {.player = "newcomer", .orders = {"recruit 30", "recharge 198 newcomer"}};
 }

@@ -70,7 +70,7 @@ TEST_F(GatesPlayedTest, TheVeteranReachesAStageAndMeetsEachCheck) {
   info().coin = silver;
   refusalAt("men_bt1");  // this one succeeds, and leaves too few pills for the highest gate
   EXPECT_EQ(refusalAt("men_bt8"), "所需财物不足|");
-  expectToAgreeWithTheServer();
+  expectToAgreeAlsoAtTheNextEntry();
 }
 
 const DeadEnd GATE_COMMANDS[] = {
