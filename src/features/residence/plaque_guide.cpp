@@ -17,9 +17,15 @@ std::string redWord(int number) {
   return ui::inked(guideText(number), 0xFF0000, 36);
 }
 
+// A text in 【】 heads the lines that follow it.
+std::string line(int number) {
+  const std::string text = guideText(number);
+  return text.starts_with("【") ? ui::inked(text, 0xE2BD73, 36) : text;
+}
+
 std::string lines(int first, int last) {
-  std::string all = guideText(first);
-  for (int number = first + 1; number <= last; ++number) all += "\n" + guideText(number);
+  std::string all = line(first);
+  for (int number = first + 1; number <= last; ++number) all += "\n" + line(number);
   return all;
 }
 

@@ -18,6 +18,12 @@ double nameWidth(double row) {
   return row - NAME_LEFT - VALUE - RIGHT - 12;
 }
 
+void makeStandOut(BrelNewText& text, bool standsOut) {
+  text.setFont(standsOut ? "figures" : "text");
+  text.inColor(standsOut ? 0x8A2119 : INK);
+  text.fSize(standsOut ? 46 : 38);
+}
+
 }  // namespace
 
 void RankMark::show(std::int32_t place) {
@@ -53,14 +59,13 @@ RankingRow::RankingRow(double width, FaceButton::LookAt lookAt)
           addSingleLine(*this, {NAME_LEFT, 0, nameWidth(width), NAME}, 42, INK, "", HAlign::Left)),
       note_(addSingleLine(*this, {NAME_LEFT, 0, nameWidth(width), NOTE}, 30, PALE_INK, "",
                           HAlign::Left)),
-      value_(addSingleLine(*this, {width - RIGHT - VALUE, 0, VALUE, HEIGHT}, 46, 0x8A2119, "",
+      value_(addSingleLine(*this, {width - RIGHT - VALUE, 0, VALUE, HEIGHT}, 46, INK, "",
                            HAlign::Right)) {
   mark_.moveTo(16, 43);
   face_.setName("face");
   face_.moveTo(FACE_LEFT, (HEIGHT - FACE) / 2);
   nation_.resize(FACE, FACE);
   nation_.moveTo(face_.x(), face_.y());
-  value_.setFont("figures");
   show({.place = -1});
 }
 
@@ -102,7 +107,11 @@ void RankingRow::show(const Entry& entry) {
   name_.setText(entry.name);
   note_.setText(entry.note);
   value_.setText(entry.value);
-  if (server_) server_->setText(entry.server);
+  makeStandOut(value_, !entry.ranksByServer);
+  if (server_) {
+    server_->setText(entry.server);
+    makeStandOut(*server_, entry.ranksByServer);
+  }
   name_.setY((HEIGHT - NAME - (entry.note.empty() ? 0 : NOTE)) / 2);
   note_.setY(name_.y() + NAME);
 }

@@ -34,6 +34,7 @@ class RankingRow : public display::Container {
     std::optional<PlayerFace> player{};  // none for a legion or a team
     std::int32_t nation = 0;             // of a legion or a team; shown in the face's place
     std::string server{};                // shown only by a row that has that column
+    bool ranksByServer = false;          // that column has the figure that counts, not the value
   };
 
   explicit RankingRow(double width = 940, FaceButton::LookAt lookAt = {});

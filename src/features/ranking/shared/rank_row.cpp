@@ -58,7 +58,8 @@ Entry entryOf(const Ranked& ranked) {
       return {.place = row.integer("jfrank"),
               .name = bracketed(row.text("cname")),
               .value = core::Language::getstr("ranking_server", {{"num", row.text("serverid")}}),
-              .server = row.text("integ")};
+              .server = row.text("integ"),
+              .ranksByServer = true};
   }
   return playerEntry(ranked.place, row, "");
 }
