@@ -56,9 +56,9 @@ class Filter {
   // multiplied by its opacity, that shows at this place of the object's texture. Both sides of a
   // texture go from 0 to 1. It may use `image(at)`, the object's own colour, and `size`, that of
   // its texture in points. All textures are read in the same way.
-  static constexpr const char* UNCHANGED = "vec4 filtered(vec2 at) { return image(at); }";
   explicit Filter(const char* program, Reading reading = Reading::Smooth,
                   std::vector<Other> others = {});
+  static constexpr const char* UNCHANGED = "vec4 filtered(vec2 at) { return image(at); }";
   const std::vector<Other>& others() const { return others_; }
 
   virtual void load() const {}  // hands the properties to the program, with `set`

@@ -201,16 +201,14 @@ class Renderer::Frame final : public Painter {
   }
 
   void quad(const Texture& texture, const Rect& pixels, const Rect& place, Rgb tint) override;
-  Rect inWindow(const Rect& place) const;
-  Rect inView(const Rect& place) const;
   void findParts();
   void findFiltered(const std::shared_ptr<Filtered>& filtered);
   void addParts(const Stroke& stroke, const Rect& area, bool opaque);
   void queueParts();
-  void queue(const Part& part);
-  void queueUpright(const Part& part);
-  void queueTurned(const Part& part);
-  void queue(const Part& part, std::span<const Polygon::Point> points);
+  void queue(const Part& part, const Layers::Spot& spot);
+  void queueUpright(const Part& part, const Layers::Spot& spot);
+  void queueTurned(const Part& part, const Layers::Spot& spot);
+  void queue(const Part& part, const Layers::Spot& spot, std::span<const Polygon::Point> points);
   void drawQueued();
   void draw(Batch& batch);
   void send(Batch& batch);
@@ -282,28 +280,20 @@ void Renderer::Frame::fill(const Rect& place, Rgb colour) {
   quad(white_, {0.5, 0.5, 0, 0}, place, colour);
 }
 
-// Leaves to a turned look its own coordinates.
-Rect Renderer::Frame::inWindow(const Rect& place) const {
-  const Matrix& m = look_.matrix;
-  if (!m.upright()) return place;
-  double left = m.a * place.x + m.tx, right = m.a * place.right() + m.tx;
-  double top = m.d * place.y + m.ty, bottom = m.d * place.bottom() + m.ty;
-  // What isn't scaled stays sharp wherever it stands, such as in the middle of an odd width.
-  if (std::abs(m.a) == 1 && std::abs(m.d) == 1)
-    for (double* side : {&left, &right, &top, &bottom}) *side = std::floor(*side + 0.5);
-  return {left, top, right - left, bottom - top};
-}
-
-// For a place that `inWindow` has given.
-Rect Renderer::Frame::inView(const Rect& place) const {
-  const Matrix& m = look_.matrix;
-  return (m.upright() ? Matrix{} : m).bounds(place).intersected(view_);
-}
-
 void Renderer::Frame::quad(const Texture& texture, const Rect& pixels, const Rect& place,
                            Rgb tint) {
   if (!plain_ || !grey_ || look_.alpha <= 0) return;
-  const Rect at = inWindow(place), bounds = inView(at);
+  const Matrix& m = look_.matrix;
+  Rect at = place;
+  if (m.upright()) {
+    double left = m.a * place.x + m.tx, right = m.a * place.right() + m.tx;
+    double top = m.d * place.y + m.ty, bottom = m.d * place.bottom() + m.ty;
+    // What isn't scaled stays sharp wherever it stands, such as in the middle of an odd width.
+    if (std::abs(m.a) == 1 && std::abs(m.d) == 1)
+      for (double* side : {&left, &right, &top, &bottom}) *side = std::floor(*side + 0.5);
+    at = {left, top, right - left, bottom - top};
+  }
+  const Rect bounds = (m.upright() ? Matrix{} : m).bounds(at).intersected(view_);
   if (bounds.width > 0 && bounds.height > 0)
     painting_.strokes.push_back({texture.sheet, pixels, at, bounds, look_, tint});
 }
@@ -330,17 +320,20 @@ void Renderer::Frame::through(const std::shared_ptr<Filter>& filter, const Rect&
   look_ = look;
   view_ = view;
 
-  // Counted as if the texture were a layer.
+  // It becomes a stroke as any picture does, from a layer that its texture stands for.
   const Point size = filter->size();
-  const Rect pixels{0, 0, whole.width / size.x * Sheet::LARGEST,
-                    whole.height / size.y * Sheet::LARGEST};
-  const Rect at = inWindow(whole);
-  static_cast<Stroke&>(*filtered) = {nullptr, pixels, at, inView(at), look_, WHITE};
+  std::vector<Stroke>& strokes = painting_.strokes;
+  const std::size_t below = strokes.size();
+  quad({}, {0, 0, whole.width / size.x * Sheet::LARGEST, whole.height / size.y * Sheet::LARGEST},
+       whole, WHITE);
+  if (strokes.size() > below) {
+    static_cast<Stroke&>(*filtered) = std::move(strokes.back());
+    strokes.pop_back();
+  }
   filtered->filter = filter;
   // Nothing ever covers the pixel beside the window.
   const Rect asked = watching ? Rect{-1, -1, 1, 1} : filtered->bounds;
-  painting_.questions.push_back(
-      {painting_.strokes.size(), asked, [this, filtered] { findFiltered(filtered); }});
+  painting_.questions.push_back({below, asked, [this, filtered] { findFiltered(filtered); }});
 }
 
 void Renderer::Frame::arrange() {
@@ -410,18 +403,18 @@ void Renderer::Frame::queueParts() {
     if (!part.stroke->sheet)
       drawThrough(static_cast<const Filtered&>(*part.stroke));
     else
-      queue(part);
+      queue(part, layers_.place(*part.stroke->sheet, flush_));
   }
 }
 
-void Renderer::Frame::queue(const Part& part) {
+void Renderer::Frame::queue(const Part& part, const Layers::Spot& spot) {
   if (part.stroke->look.matrix.upright())
-    queueUpright(part);
+    queueUpright(part, spot);
   else
-    queueTurned(part);
+    queueTurned(part, spot);
 }
 
-void Renderer::Frame::queueUpright(const Part& part) {
+void Renderer::Frame::queueUpright(const Part& part, const Layers::Spot& spot) {
   const Rect &place = part.stroke->place, &pixels = part.stroke->pixels, &view = part.view;
   double left = place.x, right = place.right(), top = place.y, bottom = place.bottom();
   double u0 = pixels.x, u1 = pixels.right(), v0 = pixels.y, v1 = pixels.bottom();
@@ -431,10 +424,10 @@ void Renderer::Frame::queueUpright(const Part& part) {
   counts.pixels += (right - left) * (bottom - top);
   const Polygon::Point corners[] = {
       {left, top, u0, v0}, {right, top, u1, v0}, {right, bottom, u1, v1}, {left, bottom, u0, v1}};
-  queue(part, corners);
+  queue(part, spot, corners);
 }
 
-void Renderer::Frame::queueTurned(const Part& part) {
+void Renderer::Frame::queueTurned(const Part& part, const Layers::Spot& spot) {
   const Rect &place = part.stroke->place, &pixels = part.stroke->pixels, &view = part.view;
   const auto point = [&](double x, double y, double u, double v) {
     const Point at = part.stroke->look.matrix.apply({x, y});
@@ -449,16 +442,15 @@ void Renderer::Frame::queueTurned(const Part& part) {
   shape.cut([&](const Polygon::Point& p) { return p.y - view.y; });
   shape.cut([&](const Polygon::Point& p) { return view.right() - p.x; });
   shape.cut([&](const Polygon::Point& p) { return view.bottom() - p.y; });
-  if (shape.count >= 3) queue(part, std::span(shape.points).first(shape.count));
+  if (shape.count >= 3) queue(part, spot, std::span(shape.points).first(shape.count));
 }
 
 // The polygon goes out in quads that share its first corner; the last may be a mere triangle.
-void Renderer::Frame::queue(const Part& part, std::span<const Polygon::Point> points) {
+void Renderer::Frame::queue(const Part& part, const Layers::Spot& spot,
+                            std::span<const Polygon::Point> points) {
   Batch& batch = part.opaque ? opaque_ : blended_;
   if (batch.corners.size() + 2 * Polygon::MOST > BATCH * 4) drawQueued();
   const Stroke& stroke = *part.stroke;
-  const Layers::Spot spot =
-      stroke.sheet ? layers_.place(*stroke.sheet, flush_) : Layers::Spot{0, 0, 0};
   const Look& look = stroke.look;
   batch.anyGrey |= look.grey > 0;
   const auto tint = [&](int shift) {
@@ -534,7 +526,7 @@ void Renderer::Frame::drawFiltered() {
 void Renderer::Frame::drawThrough(const Filtered& filtered) {
   Filter& filter = *filtered.filter;
   drawQueued();
-  queue({&filtered, filtered.bounds, false});
+  queue({&filtered, filtered.bounds, false}, {0, 0, 0});
   if (!blended_.corners.empty()) {
     filter.use(ontoWidth_, ontoHeight_);
     send(blended_);

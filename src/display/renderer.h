@@ -10,8 +10,8 @@ namespace display {
 
 // Draws frames with OpenGL ES 3. All pictures and letters stand on the layers of one texture array,
 // so that a whole screen goes out in two calls: one for the large opaque areas, one for the rest.
-// What those areas cover isn't drawn. Each object with a filter takes two calls more. Needs a
-// current context for as long as it lives.
+// What those areas cover isn't drawn. An object with a filter takes calls of its own. Needs
+// a current context for as long as it lives.
 class Renderer {
  public:
   Renderer();

@@ -4,7 +4,7 @@ namespace gallery {
 namespace {
 
 void fillTown(Shelf& shelf) {
-  for (const auto family : {fillTownWindows, fillTownWalks}) family(shelf);
+  for (const auto family : {fillTownWindows, fillTownWalks, fillTownFilters}) family(shelf);
 }
 
 const Section townSection{120, "town", "旧城", fillTown};

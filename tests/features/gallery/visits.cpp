@@ -1,3 +1,4 @@
+#include "app/client.h"
 #include "support/play/visit.h"
 
 namespace {
@@ -8,6 +9,18 @@ std::vector<Visit> eachSection() {
        {"widgets", "older", "lists", "controls", "items", "people", "guides", "town"})
     visits.push_back({.window = "gallery", .name = section, .then = [section](Play& play) {
                         play.tap("gallery", section);
+                      }});
+  // The filters end the section. Its trail, and its copy of the frame, come with the frames.
+  const std::pair<const char*, double> views[] = {{"filters", -1800}, {"more_filters", 0}};
+  for (const auto& [name, above] : views)
+    visits.push_back({.window = "gallery", .name = name, .then = [above](Play& play) {
+                        play.tap("gallery", "town");
+                        play.scroll("gallery", 1e6);
+                        play.scroll("gallery", above);
+                        for (int frame = 0; frame < 20; ++frame) {
+                          play.pass(std::chrono::milliseconds{16});
+                          play.client().picture();
+                        }
                       }});
   return visits;
 }
