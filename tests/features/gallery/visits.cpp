@@ -22,6 +22,10 @@ std::vector<Visit> eachSection() {
                           play.client().picture();
                         }
                       }});
+  visits.push_back({.window = "gallery", .name = "walk", .then = [](Play& play) {
+                      play.tap("gallery", "town");
+                      play.tap("gallery", "walk");
+                    }});
   return visits;
 }
 

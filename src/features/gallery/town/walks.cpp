@@ -1,5 +1,6 @@
 #include "features/gallery/town.h"
 #include "features/town/shared/walk_grid.h"
+#include "ui/widgets/panel.h"
 
 namespace gallery {
 
@@ -14,7 +15,12 @@ void fillTownWalks(Shelf& shelf) {
   model::PathFinding::Grid grid;
   for (const std::string_view row : ROWS)
     for (grid.emplace_back(); const char value : row) grid.back().push_back(value - '0');
-  shelf.place<town::WalkGrid>("点一处，便走过去", grid, model::Cell{0, 0}).setName("walk");
+  constexpr double MARGIN = 40;
+  auto& map = shelf.place<ui::BrelPanel>("点一处，便走过去", "AframeBox10", Shelf::WIDTH,
+                                         std::size(ROWS) * town::WalkGrid::SIDE + 2 * MARGIN);
+  auto& walk = map.add<town::WalkGrid>(grid, model::Cell{0, 0});
+  walk.setName("walk");
+  walk.moveTo(MARGIN, MARGIN);
 }
 
 }  // namespace gallery

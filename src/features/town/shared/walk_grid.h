@@ -6,12 +6,12 @@
 namespace town {
 
 // A grid with somebody on it, who walks to the cell that is tapped. His steps are drawn, and the
-// way-points at which he turns. Where there is no way, he stays, and the goal is crossed out.
+// way-points at which he turns. If he can't get there, he stays, and the cell is crossed out.
 class WalkGrid : public ui::Component {
  public:
-  static constexpr double SIDE = 52;  // of a cell
+  static constexpr double SIDE = 50;  // of a cell
 
-  WalkGrid(const model::PathFinding::Grid& grid, model::Cell start);
+  WalkGrid(model::PathFinding::Grid grid, model::Cell start);
 
   void goTo(model::Cell goal);
   void onTouch(display::TouchEvent& event) override;
@@ -21,9 +21,10 @@ class WalkGrid : public ui::Component {
   void line(model::Cell from, model::Cell to);
   void mark(const char* picture, model::Cell cell, double size);
 
-  model::PathFinding walks_;
+  const model::PathFinding::Grid grid_;
+  model::PathFinding walks_{grid_};
   model::Cell place_;
-  display::Container& way_;
+  display::Container* way_;
 };
 
 }  // namespace town
