@@ -20,46 +20,48 @@ constexpr std::uint32_t MOST_PAGES = 4096;
 constexpr int PACKING_LEVEL = 12;
 constexpr int PACKING_WINDOW = 20;  // as a power of two: what unpacking must keep in memory
 
-std::uint32_t checksum(std::string_view bytes) {
+std::uint32_t checksum(std::string_view bytes, std::uint32_t before = 0) {
   return std::uint32_t(
-      crc32_z(0, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()));
+      crc32_z(before, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()));
 }
 
 void append(std::string& out, std::uint32_t number) {
   for (int shift = 0; shift < 32; shift += 8) out.push_back(char(number >> shift));
 }
 
-// What is left to read. Past the end all numbers are 0 and all pieces empty.
-struct Reader {
+constexpr std::size_t START = MAGIC.size() + 8, PAGE_START = 20;  // bytes before the pages, a page
+
+// What is left to read. Past the end all numbers are 0.
+struct Numbers {
   std::string_view rest;
 
-  std::string_view piece(std::size_t length) {
-    if (length > rest.size()) return rest = {};
-    const std::string_view taken = rest.substr(0, length);
-    rest.remove_prefix(length);
-    return taken;
-  }
-  std::uint32_t number() {
+  std::uint32_t next() {
     std::uint32_t value = 0;
-    int shift = 0;
-    for (const char byte : piece(4)) {
-      value |= std::uint32_t(std::uint8_t(byte)) << shift;
-      shift += 8;
-    }
+    for (int shift = 0; shift < 32 && !rest.empty(); shift += 8, rest.remove_prefix(1))
+      value |= std::uint32_t(std::uint8_t(rest.front())) << shift;
     return value;
   }
 };
 
-// A page's zstd frame in its texture file.
+// A page's zstd frame in its texture file. It is read by pieces: fresh memory for a whole one would
+// take longer to provide than to fill.
 struct PackedPage {
+  static constexpr std::size_t PIECE = 128 << 10;
+
   std::shared_ptr<const Atlas::Reread> file;
   std::size_t at;
   std::uint32_t length, sum;
 
-  // Empty if the file has changed since it was checked.
-  std::string read() const {
-    std::string bytes = (*file)(at, length);
-    return checksum(bytes) == sum ? bytes : std::string();
+  std::string piece(std::size_t from) const {
+    return (*file)(at + from, std::min(PIECE, length - from));
+  }
+  // Its first piece, or nothing if the file has changed since it was checked.
+  std::string begin() const {
+    std::string first = piece(0);
+    std::uint32_t found = checksum(first);
+    for (std::size_t from = PIECE; from < length; from += PIECE)
+      found = checksum(piece(from), found);
+    return found == sum ? first : std::string();
   }
 };
 
@@ -70,34 +72,48 @@ class PackedSheet final : public Sheet {
 
  private:
   void unpack(int firstRow, int rows, std::uint8_t* rgba) const override {
+    ZSTD_DCtx* const unpacker = commonUnpacker();
     if (firstRow == 0) {
-      unpacker_.reset(ZSTD_createDCtx());
-      packed_ = page_.read();
-      rest_ = {packed_.data(), packed_.size(), 0};
+      ZSTD_DCtx_reset(unpacker, ZSTD_reset_session_only);
+      next(0, page_.begin());
     }
     ZSTD_outBuffer out{rgba, std::size_t(width()) * rows * 4, 0};
-    while (unpacker_ && out.pos < out.size) {
+    while (!damaged_ && out.pos < out.size) {
       const std::size_t before = out.pos + rest_.pos;
-      const std::size_t result = ZSTD_decompressStream(unpacker_.get(), &out, &rest_);
+      const std::size_t result = ZSTD_decompressStream(unpacker, &out, &rest_);
       if (!ZSTD_isError(result) && out.pos + rest_.pos > before) continue;
+      const std::size_t read = read_ + piece_.size();
+      if (!ZSTD_isError(result) && !piece_.empty() && read < page_.length) {
+        next(read, page_.piece(read));
+        continue;
+      }
       platform::log("A page of pictures can't be unpacked; it stays transparent");
-      unpacker_.reset();
+      damaged_ = true;
     }
     std::fill(rgba + out.pos, rgba + out.size, std::uint8_t(0));
-    if (firstRow + rows == height()) {
-      unpacker_.reset();
-      std::string().swap(packed_);  // clear() would keep its memory
-    }
+    if (firstRow + rows == height()) std::string().swap(piece_);  // clear() would keep its memory
   }
 
-  struct Free {
-    void operator()(ZSTD_DCtx* unpacker) const { ZSTD_freeDCtx(unpacker); }
-  };
+  void next(std::size_t from, std::string piece) const {
+    read_ = from;
+    piece_ = std::move(piece);
+    rest_ = {piece_.data(), piece_.size(), 0};
+    if (from == 0) damaged_ = false;
+  }
+
+  // One after the other, the sheets are unpacked from their first row to their last.
+  static ZSTD_DCtx* commonUnpacker() {
+    static const std::unique_ptr<ZSTD_DCtx, decltype(&ZSTD_freeDCtx)> common(ZSTD_createDCtx(),
+                                                                             ZSTD_freeDCtx);
+    return common.get();
+  }
+
   const PackedPage page_;
-  // These three are held from the first row to the last.
-  mutable std::string packed_;
-  mutable std::unique_ptr<ZSTD_DCtx, Free> unpacker_;
+  // These are only of use from the first row to the last.
+  mutable std::size_t read_ = 0;  // where the piece begins in the page
+  mutable std::string piece_;
   mutable ZSTD_inBuffer rest_{};
+  mutable bool damaged_ = false;
 };
 
 }  // namespace
@@ -139,31 +155,45 @@ std::vector<std::shared_ptr<const Sheet>> readPages(std::string bytes, std::stri
       return damaged("the PNG picture is too large for a page");
     return {std::move(page)};
   }
-  if (!reread)
-    reread = [file](std::size_t at, std::size_t length) { return file->substr(at, length); };
-  const auto source = std::make_shared<const Atlas::Reread>(std::move(reread));
-  Reader reader{*file};
-  if (reader.piece(MAGIC.size()) != MAGIC) return damaged("it is no texture file");
-  if (reader.number() != VERSION) return damaged("it has a version that isn't known");
-  const std::uint32_t count = reader.number();
+  const Atlas::Reread inMemory = [file](std::size_t at, std::size_t length) {
+    return at < file->size() ? file->substr(at, length) : std::string();
+  };
+  const auto source = std::make_shared<const Atlas::Reread>(reread ? std::move(reread) : inMemory);
+  const Atlas::Reread& read = file->empty() ? *source : inMemory;
+
+  const std::string start = read(0, START + PAGE_START);
+  if (!start.starts_with(MAGIC)) return damaged("it is no texture file");
+  Numbers numbers{std::string_view(start).substr(MAGIC.size())};
+  if (numbers.next() != VERSION) return damaged("it has a version that isn't known");
+  const std::uint32_t count = numbers.next();
   if (count == 0 || count > MOST_PAGES) return damaged("its number of pages is impossible");
   std::vector<std::shared_ptr<const Sheet>> pages;
+  std::string piece;  // a page's frame, and the start of the next page
+  std::size_t at = START + PAGE_START;
   while (pages.size() < count) {
-    if (reader.number() != RGBA8) return damaged("a page has a pixel format that isn't known");
-    const std::uint32_t width = reader.number(), height = reader.number();
+    if (numbers.next() != RGBA8) return damaged("a page has a pixel format that isn't known");
+    const std::uint32_t width = numbers.next(), height = numbers.next();
     if (width - 1 >= Sheet::LARGEST || height - 1 >= Sheet::LARGEST)
       return damaged("a page has an impossible size");
-    const std::uint32_t length = reader.number(), sum = reader.number();
-    if (length > reader.rest.size()) return damaged("it ends too early");
-    const PackedPage page{source, file->size() - reader.rest.size(), length, sum};
-    const std::string_view packed = reader.piece(length);
-    if (checksum(packed) != sum ||
-        ZSTD_getFrameContentSize(packed.data(), packed.size()) != std::uint64_t(width) * height * 4)
+    const std::size_t pixels = std::size_t(width) * height * 4;
+    const std::uint32_t length = numbers.next(), sum = numbers.next();
+    if (length > ZSTD_compressBound(pixels)) return damaged("a page has an impossible length");
+    piece = read(at, length + (pages.size() + 1 < count ? PAGE_START : 0));
+    if (piece.size() < length) return damaged("it ends too early");
+    const std::string_view packed = std::string_view(piece).substr(0, length);
+    if (checksum(packed) != sum || ZSTD_getFrameContentSize(packed.data(), packed.size()) != pixels)
       return damaged("the pixels of a page are damaged");
-    pages.push_back(std::make_shared<PackedSheet>(int(width), int(height), page));
+    pages.push_back(std::make_shared<PackedSheet>(int(width), int(height),
+                                                  PackedPage{source, at, length, sum}));
+    numbers = {std::string_view(piece).substr(length)};
+    at += piece.size();
   }
-  if (!reader.rest.empty()) return damaged("there is more in it than its pages");
+  if (!read(at, 1).empty()) return damaged("there is more in it than its pages");
   return pages;
+}
+
+bool isTextureFile(const Atlas::Reread& file) {
+  return file && file(0, MAGIC.size()) == MAGIC;
 }
 
 std::shared_ptr<const Atlas> Atlas::read(std::string texture, std::string_view description,

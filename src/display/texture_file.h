@@ -14,9 +14,13 @@ namespace display {
 // that a phone build can hold another one. Ours is lossless. The pages stay packed until they are
 // drawn. A PNG file does as well: it is one page.
 std::string packPages(std::span<const platform::Bitmap> pages);
-// Empty, with the reason in `fault`, when the file is damaged.
+// Empty, with the reason in `fault`, when the file is damaged. `file` itself may be left out if it
+// can be read by pieces.
 std::vector<std::shared_ptr<const Sheet>> readPages(std::string file, std::string& fault,
                                                     Atlas::Reread reread = {});
+
+// Not a PNG file, which can't be read by pieces.
+bool isTextureFile(const Atlas::Reread& file);
 
 // The description names the pictures on the pages:
 //

@@ -1,5 +1,6 @@
 #include "resources/loaders.h"
 
+#include "display/texture_file.h"
 #include "platform/compress.h"
 #include "platform/log.h"
 #include "resources/source.h"
@@ -23,13 +24,15 @@ std::string fileName(std::string_view url) {
 void AtlasLoader::load(const std::string& texResPath, const std::string& texXmlPath, Done done) {
   const auto readTexture = [this, texResPath, texXmlPath, done](Contents description) {
     if (!description) return done(nullptr, texXmlPath);
-    const auto build = [texResPath, description = std::move(description), done](Contents texture) {
+    const auto pieces = Source::getInstance().pieces(texResPath);
+    const auto build = [=, description = std::move(description)](Contents texture) {
       if (!texture) return done(nullptr, texResPath);
       std::string fault;
-      auto atlas = display::Atlas::read(std::move(*texture), *description, fault,
-                                        Source::getInstance().pieces(texResPath));
+      auto atlas = display::Atlas::read(std::move(*texture), *description, fault, pieces);
       done(atlas, atlas ? "" : texResPath + ": " + fault);
     };
+    // Providing memory for whole atlases would take longer than reading them.
+    if (display::isTextureFile(pieces)) return build("");
     reading_ = Source::getInstance().read(texResPath, build);
   };
   reading_ = Source::getInstance().read(texXmlPath, readTexture);
