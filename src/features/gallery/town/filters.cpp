@@ -3,12 +3,14 @@
 #include <cmath>
 #include <memory>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "display/filters/effect_scene.h"
 #include "display/filters/screenshot.h"
 #include "display/frame_timers.h"
 #include "display/image.h"
+#include "display/painter.h"
 #include "display/stage.h"
 #include "features/gallery/town.h"
 #include "ui/blocks/picture_file.h"
@@ -43,6 +45,7 @@ Texture dome() {
 class Filters final : public Container {
  public:
   explicit Filters(Shelf& shelf);
+  void draw(Painter& painter) const override;
 
  private:
   template <class T>
@@ -66,7 +69,8 @@ class Filters final : public Container {
   Image firefly_{ui::picture("cn_newui2", "prize_light")};
   Image* canvas_;
   std::optional<Screenshot> screenshot_;
-  Timer2D frames_{16};
+  mutable Timer2D frames_{16};  // they rest while nobody sees them
+  mutable bool seen_ = false;   // since the timer last fired
 };
 
 Filters::Filters(Shelf& shelf) : shelf_(shelf) {
@@ -100,9 +104,18 @@ Filters::Filters(Shelf& shelf) : shelf_(shelf) {
     for (Container* each : views_) each->add<Image>(river);
   });
   move(0);
-  frames_.addEventListener(TimerEvent2D::TIMER,
-                           [this](const TimerEvent2D& event) { move(event.targetRepeatCount); });
-  frames_.start();
+  frames_.addEventListener(TimerEvent2D::TIMER, [this](const TimerEvent2D& event) {
+    if (!std::exchange(seen_, false)) return frames_.stop();
+    move(event.targetRepeatCount);
+  });
+}
+
+void Filters::draw(Painter& painter) const {
+  Container::draw(painter);
+  painter.ifSeen(extent(), [this] {
+    seen_ = true;
+    frames_.start();
+  });
 }
 
 template <class T>
