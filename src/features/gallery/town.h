@@ -9,5 +9,6 @@ namespace gallery {
 void fillTownFilters(Shelf& shelf);
 void fillTownWindows(Shelf& shelf);
 void fillTownWalks(Shelf& shelf);
+void fillTownPeople(Shelf& shelf);
 
 }  // namespace gallery
