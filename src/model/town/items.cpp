@@ -80,6 +80,11 @@ ShopItemData::Entry entryAt(const Entries& entries, std::size_t place) {
   return place < entries.size() ? entries[place] : ShopItemData::Entry();
 }
 
+// Not-a-number is no key: it would be found at the first item.
+double keyOf(double id) {
+  return std::isnan(id) ? 0 : id;
+}
+
 std::string priceName(std::int32_t kind) {
   constexpr std::pair<std::int32_t, const char*> KINDS[] = {
       {1, "shiwu"}, {2, "money"}, {10, "kuang"}, {11, "point"}, {450, "mutou"}, {621, "xuzhang"}};
@@ -217,12 +222,12 @@ void OlderItemLib::init(platform::XmlElement root) {
 }
 
 void OlderItemLib::setItem(Definition definition) {
-  const double id = definition->id;
-  definitions_[id] = std::move(definition);
+  const double key = keyOf(definition->id);
+  definitions_[key] = std::move(definition);
 }
 
 OlderItemLib::Definition OlderItemLib::getItem(double id) const {
-  return recordAt(definitions_, id);
+  return recordAt(definitions_, keyOf(id));
 }
 
 }  // namespace model

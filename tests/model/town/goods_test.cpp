@@ -144,6 +144,7 @@ TEST_F(GoodsTest, ADefinitionFillsItsGapsAndDescribesItself) {
   EXPECT_EQ(food->kangxing_1, 0);
   EXPECT_EQ(food->getMakeDescript(), "y");
   EXPECT_EQ(food->getNeedItemText(), "");
+  EXPECT_FALSE(items.getItem(ShopItemData::UNSET));
 }
 
 }  // namespace
