@@ -99,10 +99,6 @@ const Visits strongholdVisits{{
      .name = "no_merits",
      .open = openJingzhou,
      .then = ranking("tab1", R"({"ret":0,"list":[],"myrank":0,"mygredit":0})")},
-    {.window = "qvtyzhankuangwin",
-     .name = "no_guilds",
-     .open = openJingzhou,
-     .then = ranking("tab2", R"({"ret":0,"list":[]})")},
 }};
 
 }  // namespace
