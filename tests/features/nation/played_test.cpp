@@ -1,7 +1,5 @@
 // The nation war from the home page to its last button, and the map that leads to it.
 
-#include "core/language.h"
-#include "core/public_data.h"
 #include "display/texture.h"
 #include "features/generals/commands.h"
 #include "features/generals/taps.h"
@@ -93,6 +91,7 @@ TEST_F(NationPlayedTest, WhatTheVeteranForgesTradesAndGivesUpIsStillSoAfterANewL
   close(CITY);
 
   tap(MAP, "button_4");
+  dispatch(*this, "general_601");
   tap(CITY, "btn_dashangj");
   const double gold = info().money;
   for (const char* offer : {"btn_sj_gm1", "btn_sj_gm2", "btn_sj_gm2"}) tap(CITY, offer);
@@ -127,6 +126,11 @@ TEST_F(NationPlayedTest, WhatTheVeteranForgesTradesAndGivesUpIsStillSoAfterANewL
   const std::string had = belongings();
   enterAgain();
   EXPECT_EQ(belongings(), had);
+
+  open(MAP);  // his general has left the old capital with him
+  tap(MAP, "button_5");
+  dispatch(*this, "general_601");
+  EXPECT_EQ(text(CITY, "btn_wjadd"), "更换部将");
 }
 
 TEST_F(NationPlayedTest, FiftyRoundsGiveBothAtlasesBackAndLeaveNothingBehind) {

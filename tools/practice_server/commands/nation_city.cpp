@@ -25,8 +25,10 @@ std::int64_t serverTime(const Call& call, const Json& kept) {
   return call.world.start + kept.get<std::int64_t>();
 }
 
-int cityId(const Call& call) {
-  return call.numberIn("city", 1, CITIES);
+int cityId(const Call& call) {  // Taoyuan, or the player's own capital
+  const int city = call.numberIn("city", 1, CITIES);
+  require(city == TAOYUAN || city == TAOYUAN + figure(call.player.role, "zheny"));
+  return city;
 }
 Json& cityOf(Call& call) {
   return part(call.player, std::to_string(cityId(call)));
@@ -128,6 +130,12 @@ AFTER(s_ty_open, gatherings) {
       rows.push_back(Json::array({std::to_string(id), joined(city.at("type")),
                                   std::to_string(serverTime(call, city.at("began")))}));
   reply["mujii"] = rows;
+}
+
+// A capital can't be entered any more, so its general comes back with the player.
+AFTER(z_ctry_ch, garrisons) {
+  for (int id = TAOYUAN + 1; id <= CITIES; ++id)
+    part(call.player, std::to_string(id)).update({{"general", 0}, {"yield", ""}});
 }
 
 AFTER(s_fuben_reward, gatherings) {
