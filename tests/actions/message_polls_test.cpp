@@ -1,5 +1,6 @@
 #include "model/gifts.h"
 #include "model/records.h"
+#include "model/town/bosses.h"
 #include "model/town/home.h"
 #include "model/town/own_guild.h"
 #include "support/command_fixture.h"
@@ -61,6 +62,17 @@ TEST_F(MessagePollsTest, MergingSkipsWhatIsKnown) {
       "noticemsg":[{"msg":"A"}],"taskmsg":[{"content":"T","fromid":1}]})");
   EXPECT_EQ(lines(info.labamsg) + lines(info.newwordMsg) + lines(info.newtopMsg), "A A C T C T ");
   EXPECT_EQ(info.labamsg.back().at("fromid"), "99");
+}
+
+TEST_F(MessagePollsTest, HearsayNamesTheOlderTownsBosses) {
+  auto tiger = std::make_shared<model::MapBossXmlData>();
+  tiger->bossid = 7;
+  tiger->name = "白虎";
+  model::MapBossXmlLib::getInstance().list.push_back(tiger);
+  hub.getMessage("game");
+  answer(R"({"chuanwen":[{"type":9,"player":"P","item":425,"value":8},
+                         {"type":9,"player":"P","item":425,"value":7}]})");
+  EXPECT_EQ(lines(info.labamsg), "P讨平白虎，缴获了传音海螺。 P讨平8，缴获了传音海螺。 ");
 }
 
 TEST_F(MessagePollsTest, AFriendPollWithoutAListKeepsTheOldOne) {

@@ -53,8 +53,7 @@ void TaskData::setXmlData(platform::XmlElement task) {
 
 void MarkedTasks::load() {
   role_ = JData::getInstance().getMe().info.sid;
-  list_ = core::Fields(core::ClientData::getInstance().getObject(role_ + std::string(name_), false))
-              .text("list");
+  list_ = core::Fields(core::ClientData::getInstance().getObject(key(), false)).text("list");
 }
 
 void MarkedTasks::loadForRole() {
@@ -69,8 +68,7 @@ bool MarkedTasks::has(std::string_view id) {
 void MarkedTasks::add(std::string_view id) {
   loadForRole();
   list_.append(",").append(id);
-  core::ClientData::getInstance().setObject(role_ + std::string(name_), {{"list", list_}}, 0,
-                                            false);
+  core::ClientData::getInstance().setObject(key(), {{"list", list_}}, 0, false);
 }
 
 void GameTaskLib::init(platform::XmlElement root) {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -48,7 +49,7 @@ inline constexpr core::ViewEvent<const Task&> COMPLETE_ONE_TESK{"COMPLETE_ONE_TE
 // Tasks that the player has seen or been told of. The device keeps such a list for each role.
 class MarkedTasks {
  public:
-  explicit MarkedTasks(std::string_view name) : name_(name) {}
+  explicit MarkedTasks(std::string name) : name_(std::move(name)) {}
 
   void load();
   bool has(std::string_view id);  // parts of an id count: with task 123 it also has 12
@@ -56,10 +57,11 @@ class MarkedTasks {
 
  private:
   void loadForRole();
+  std::string key() const { return *role_ + name_; }
 
-  const std::string_view name_;
-  std::string role_;
-  std::string list_;  // ",12,123"
+  const std::string name_;
+  std::optional<std::string> role_;  // whose list this is
+  std::string list_;                 // ",12,123"
 };
 
 // The older town's tasks, and which of them the player has. No document comes with the client.
