@@ -1,5 +1,7 @@
 #include "features/gates/shared/cultivation_hall.h"
 
+#include <algorithm>
+
 #include "actions/steps.h"
 #include "core/convert.h"
 #include "core/formatting.h"
@@ -33,6 +35,11 @@ class QVZZXiushentangWin final : public ui::GameNewWindow {
     DisplayObject& ring = *ui("ring");
     ring.setX(ring.x() + ring.width() * (1 - scalingProportion) / 2);
     ring.setScale(scalingProportion);
+    // On a low screen the levels fill their plates, so that they can still be read.
+    constexpr double LEVEL_SIZE = 40, SMALLEST = 25;
+    for (std::size_t gate = 1; gate <= model::GATES.size(); ++gate)
+      ui<ui::BrelNewText>("men_btn_text" + std::to_string(gate))
+          ->fSize(std::max(LEVEL_SIZE, SMALLEST / scalingProportion));
   }
 
   void showGates() {
