@@ -11,7 +11,7 @@ std::vector<Visit> eachSection() {
                         play.tap("gallery", section);
                       }});
   // The filters end the section. Its trail, and its copy of the frame, come with the frames.
-  const std::pair<const char*, double> views[] = {{"filters", -1800}, {"more_filters", 0}};
+  const std::pair<const char*, double> views[] = {{"filters", -1830}, {"more_filters", 0}};
   for (const auto& [name, above] : views)
     visits.push_back({.window = "gallery", .name = name, .then = [above](Play& play) {
                         play.tap("gallery", "town");
