@@ -93,9 +93,7 @@ void PetitionPanel::refresh() {
   owner_.write("text_num", petitionCount(state_.waiting));
   owner_.ui("panel_answers")->setVisible(petition && !outcome);
   owner_.ui("image_verdict")->setVisible(!petition || outcome);
-  const char* settled = owed() ? "ty_verdict_rewarded" : "ty_verdict_settled";
-  owner_.ui<display::Image>("image_verdict")
-      ->setTexture(ui::picture(outcome ? settled : "ty_verdict_peace"));
+  owner_.ui<display::Image>("image_verdict")->setTexture(ui::picture(verdict()));
   if (!petition) {
     showSpeaker(gathering_.generalHead(), gathering_.generalName());
     owner_.write("text_wenti", core::Language::getstr("qv_ty_qmyzmy"));
@@ -107,14 +105,23 @@ void PetitionPanel::refresh() {
       "text_wenti",
       core::Language::getstr(outcome ? petition->outcome(outcome->answer, owed()) : petition->des));
 
+  for (std::size_t index = 0; index < petition->answers.size(); ++index)
+    showAnswer("text_ans" + std::to_string(index + 1),
+               core::Language::getstr(petition->answers[index].select));
+}
+
+// The seal that stands in place of the answers.
+const char* PetitionPanel::verdict() const {
+  if (!state_.outcome) return "ty_verdict_peace";
+  return owed() ? "ty_verdict_rewarded" : "ty_verdict_settled";
+}
+
+// The note on the cost begins with a bracket, and stands apart.
+void PetitionPanel::showAnswer(const std::string& id, const std::string& words) {
   constexpr std::string_view NOTE = "（";
-  for (std::size_t index = 0; index < petition->answers.size(); ++index) {
-    const std::string id = "text_ans" + std::to_string(index + 1);
-    const std::string words = core::Language::getstr(petition->answers[index].select);
-    const std::size_t note = std::min(words.find(NOTE), words.size());
-    owner_.write(id, words.substr(0, note));
-    owner_.write(id + "need", words.substr(note, words.find(NOTE, note + 1) - note));
-  }
+  const std::size_t note = std::min(words.find(NOTE), words.size());
+  owner_.write(id, words.substr(0, note));
+  owner_.write(id + "need", words.substr(note, words.find(NOTE, note + 1) - note));
 }
 
 void PetitionPanel::showSpeaker(display::Texture head, const std::string& name) {

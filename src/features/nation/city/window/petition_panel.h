@@ -38,6 +38,8 @@ class PetitionPanel : public ui::Block {
   void takeCount(std::int32_t waiting, double lasttime);
   void refresh();
   void showSpeaker(display::Texture head, const std::string& name);
+  void showAnswer(const std::string& id, const std::string& words);
+  const char* verdict() const;
   void confirm();
   bool owed() const { return state_.outcome && state_.outcome->answertypa == 1; }
   void claim() const { ChenqingGet(state_.city, state_.outcome->curcqid); }
