@@ -116,9 +116,13 @@ void Play::tapText(std::string_view window, std::string_view words, int nth) {
   tap(nthShown(view(window), withWords(words), nth, window, words));
 }
 
-void Play::tap(DisplayObject& part) {
+display::Point Play::bringIntoView(const DisplayObject& part) {
   scrollIntoView(part);
-  const display::Point at = middleOnStage(part);
+  return middleOnStage(part);
+}
+
+void Play::tap(DisplayObject& part) {
+  const display::Point at = bringIntoView(part);
   const DisplayObject* met = client().stage.hit(at);
   for (const app::View& each : running_->game.views())
     if (part.isInside(*each.object) && !(met && met->isInside(*each.object))) {

@@ -28,11 +28,12 @@ std::string fromItsName(const std::string& query) {
 }
 
 // The driven clock stands still meanwhile, so that a slow machine causes no time-out.
-void awaitInRealTime(app::Client& client, const std::function<bool()>& happened) {
+void awaitInRealTime(app::Client& client, const std::function<bool()>& happened,
+                     bool hearsServer = true) {
   const platform::Duration end = platform::SYSTEM_CLOCK.now() + PATIENCE;
   while (true) {
     client.inbox.deliver();
-    client.network.update();
+    if (hearsServer) client.network.update();
     if (happened()) return;
     if (platform::SYSTEM_CLOCK.now() > end) throw std::runtime_error("a file or reply never came");
     client.network.wait(5ms);
@@ -74,6 +75,7 @@ Play::Running::Running(ScreenSize screen)
               .headless = true},
              withoutLogin(server.settings()), clock) {
   client.views = [this] { return game.views(); };
+  core::PublicData::getInstance().upateIP = server.settings().login + "login/notice.php";
   StandIn::fill(game.windows, StandIn::Opening::AtOnce);
   server.tell("seed 1");
   core::ViewControl& bus = core::ViewControl::getInstance();
@@ -171,7 +173,10 @@ void Play::step(platform::Duration time) {
   const auto answered = [] { return !net::JConnector::getInstance().busy(); };
   if (!answered())
     for (const auto& action : takeAll(run.beforeReplies, run.awaited)) action();
-  awaitInRealTime(run.client, answered);
+  if (run.delay > 0ms && !answered())
+    run.delay -= time;
+  else
+    awaitInRealTime(run.client, answered);
   letFilesCome();
   run.client.toolkit.emptyBin();
 }
@@ -181,7 +186,8 @@ void Play::letFilesCome() {
   bool read = false;
   const auto last =
       client().files.read(platform::Folder::Storage, "none", [&](auto) { read = true; });
-  awaitInRealTime(client(), [&] { return read; });
+  awaitInRealTime(
+      client(), [&] { return read; }, running_->delay <= 0ms);
 }
 
 void Play::settle() {
@@ -217,6 +223,10 @@ void Play::answerNext(const std::string& command, const std::string& json) {
   platform::Json reply = platform::Json::parse(json);
   reply["netac"] = command;  // without it the client wouldn't send this command again
   orderAt(command, "answer " + platform::writeJson(reply));
+}
+
+void Play::delayReply(platform::Duration time) {
+  running_->delay = time;
 }
 
 void Play::beforeReplyTo(const std::string& command, std::function<void()> action) {

@@ -51,6 +51,8 @@ class Play {
   void tap(std::string_view window, std::string_view id, int nth = 0);  // scrolls it into view
   void tapText(std::string_view window, std::string_view words, int nth = 0);  // that holds these
   void tap(display::DisplayObject& part);
+  // Where its middle stands then. Another thing may lie over it.
+  display::Point bringIntoView(const display::DisplayObject& part);
   void type(const std::string& text);  // into the field that has the focus, and then the Done key
   void scroll(std::string_view window, double points, int nth = 0);  // its nth list, onwards
   void settle();  // after what the test has done by other means than these
@@ -66,6 +68,7 @@ class Play {
   void order(const std::string& line);  // "later 3600", "push 5|text": see Server::orders
   void orderAt(const std::string& command, const std::string& line);     // when that next leaves
   void answerNext(const std::string& command, const std::string& json);  // and it isn't carried out
+  void delayReply(platform::Duration time);  // the next one; meanwhile the player goes on
   void beforeReplyTo(const std::string& command, std::function<void()> action);  // the next one
   const net::Reply& lastReply(const std::string& command) const;
   core::Fields serverRecord();                   // the game data as the server would send it now

@@ -40,6 +40,7 @@ struct Play::Running {
   std::multimap<std::string, std::function<void()>> beforeReplies;  // the same
   std::string awaited;                                              // the command that left last
   platform::Duration quiet{0};                                      // since the last reply
+  platform::Duration delay{0};                                      // of the next reply
   platform::Duration aheadOfServer{0};  // the server's clock moves in whole seconds
   std::vector<platform::Subscription> listening;
 };

@@ -1,0 +1,204 @@
+#include <gtest/gtest.h>
+#include <iostream>
+#include <regex>
+#include <sstream>
+
+#include "app/client.h"
+#include "display/text.h"
+#include "frame/window_table.h"
+#include "net/jconnector.h"
+#include "support/play/agreement.h"
+#include "wanderer.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+// The veteran walks about, while the practice server now and then refuses, fails, delays and throws
+// him out. After each step he looks whether all is well.
+class Walk {
+ public:
+  explicit Walk(unsigned seed) : wanderer_(play_, seed) { enter(); }
+
+  void go(int steps) {
+    for (step_ = 1; step_ <= steps; ++step_) {
+      try {
+        wanderer_.step();
+        look();
+        if (step_ % 100 == 0) findTheWayHome();
+        if (step_ % 50 == 0) compareRecords();
+      } catch (const std::runtime_error& fault) {
+        note(fault.what());
+        enter();
+      }
+    }
+  }
+
+  // A line for each kind, with how often it was met and what led to it first.
+  std::string faults() const {
+    std::ostringstream lines;
+    for (const auto& [kind, fault] : faults_)
+      lines << fault.times << " x " << fault.text << "\n    after" << fault.trail << "\n";
+    return lines.str();
+  }
+  std::string windowsNeverSeen() const {
+    std::string names;
+    const frame::WindowTable table = frame::WindowTable::ofTheGame();
+    for (const auto* rows : {&table.pages, &table.dialogs})
+      for (const auto& [name, row] : *rows)
+        if (!wanderer_.windows.contains(name)) names += " " + name;
+    return names;
+  }
+
+ private:
+  static constexpr int UNTIL_THE_NEXT_ENTRY = 1'000'000;
+  struct Fault {
+    int times = 0;
+    std::string text, trail;
+  };
+
+  void enter() {
+    while (net::JConnector::getInstance().busy()) play_.pass(100ms);
+    play_.enter();
+    struckUntil_ = 0;
+    beginMischief();
+  }
+  void beginMischief() {
+    mischief_ = net::JConnector::getInstance().leaving.subscribe([this](const auto&) { strike(); });
+  }
+
+  // What befalls the command that is just leaving.
+  void strike() {
+    if (!wanderer_.chance(6)) return;
+    const int what = wanderer_.pick(100);
+    const std::string number = std::to_string(wanderer_.pick(12) + 1);
+    if (what < 55)
+      strike(R"(answer {"netac":"any","ret":)" + number + "}");
+    else if (what < 80)
+      delay(wanderer_.pick(wanderer_.chance(20) ? 20'000 : 5'000) * 1ms);
+    else
+      strike(wanderer_.any<std::string>({"error 9000", "error 9000", "error 7777", "error 5000",
+                                         "status 502", "break 5", "answer <html>"}),
+             UNTIL_THE_NEXT_ENTRY);
+  }
+  void strike(const std::string& order, int steps = 5) {
+    struckUntil_ = std::max(struckUntil_, step_ + steps);
+    wanderer_.trail.push_back("(" + order + ")");
+    play_.order(order);
+  }
+  void delay(platform::Duration time) {
+    struckUntil_ = std::max(struckUntil_, step_ + (time < 5s ? 5 : UNTIL_THE_NEXT_ENTRY));
+    wanderer_.trail.push_back("(a late reply)");
+    play_.delayReply(time);
+  }
+  bool struck() const { return step_ < struckUntil_; }
+
+  bool awaitsReply() const { return net::JConnector::getInstance().busy(); }
+  bool isAtTheLogin() {
+    return std::ranges::any_of(play_.client().views(), [](const app::View& view) {
+      return view.kind == "panel" && view.object->isShown();
+    });
+  }
+
+  void look() {
+    readLog();
+    readTexts(play_.client().stage);
+    if (isAtTheLogin()) {
+      play_.pass(3s);
+      if (!play_.shows("start")) note("the login screen has no start button");
+      enter();
+      return;
+    }
+    if (awaitsReply()) return;
+    if (!play_.covered()) {
+      if (wanderer_.vainTries >= 10 && !struck()) note("nothing takes a tap");
+      return;
+    }
+    // A page whose data doesn't come is given up after the time that a reply may take.
+    play_.pass(struck() ? net::JConnector::TIME_OUT : 5s);
+    if (play_.covered())
+      note("a cover stays");
+    else if (!struck())
+      note("a cover ends only by itself");
+  }
+
+  void readLog() {
+    static const std::regex OF_MISCHIEF(
+        ".*: error .+|A command got no reply: .*|.*: its reply can't be read|"
+        "practice server: the client complains: RET_ERROR.*");
+    std::istringstream lines(play_.logged());
+    for (std::string line; std::getline(lines, line);)
+      if (!struck() || !std::regex_match(line, OF_MISCHIEF)) note(line);
+  }
+
+  void readTexts(const display::DisplayObject& object) {
+    if (!object.visible()) return;
+    if (const auto* text = dynamic_cast<const display::Text*>(&object))
+      read(text->text(), object.name());
+    if (const auto* container = dynamic_cast<const display::Container*>(&object))
+      for (const display::DisplayObject* child : container->children()) readTexts(*child);
+  }
+  void read(const std::string& text, const std::string& where) {
+    static const std::regex BROKEN(
+        R"(undefined|null|%[a-zA-Z_]+%|(^|[^a-zA-Z])-?(nan|inf)($|[^a-zA-Z])|21474836|[0-9]\.[0-9]{5})");
+    if (std::regex_search(text, BROKEN))
+      note("broken text in \"" + where + "\": " + text.substr(0, 200));
+  }
+
+  // By taps alone, and from wherever he is.
+  void findTheWayHome() {
+    if (isAtTheLogin()) return;
+    if (!wanderer_.closesDialogs()) {
+      if (isAtTheLogin()) return;
+      std::string open;
+      for (const std::string& dialog : play_.dialogs()) open += " " + dialog;
+      note("no way out of" + open);
+      play_.goHome();
+    }
+    if (play_.shows("mainwin") || !play_.shows("bar", "btMain")) return;
+    play_.tap("bar", "btMain");
+    if (!awaitsReply() && !play_.shows("mainwin")) note("no way to the home page");
+  }
+
+  void compareRecords() {
+    if (struck() || isAtTheLogin() || awaitsReply()) return;
+    mischief_.end();
+    std::istringstream lines(lastingDifferences(play_));
+    for (std::string line; std::getline(lines, line);) note(line);
+    beginMischief();
+  }
+
+  void note(const std::string& text) {
+    const std::string kind = std::regex_replace(text, std::regex("[0-9]+"), "#");
+    Fault& fault = faults_[kind];
+    if (fault.times++ > 0) return;
+    fault.text = text;
+    const auto& trail = wanderer_.trail;
+    for (std::size_t at = trail.size() - std::min<std::size_t>(trail.size(), 8); at < trail.size();
+         ++at)
+      fault.trail += " | " + trail[at];
+    if (tells_)
+      std::cerr << "step " << step_ << ": " << text << "\n    after" << fault.trail << std::endl;
+  }
+
+  Play play_;
+  Wanderer wanderer_;
+  platform::Subscription mischief_;
+  int struckUntil_ = 0;  // this step, the effects of what the server has done may show
+  int step_ = 0;
+  const bool tells_ = std::getenv("MORVANE_WALK") != nullptr;
+  std::map<std::string, Fault> faults_;
+};
+
+// MORVANE_WALK="20000 7" walks farther, from another seed, and tells what it finds as it goes.
+TEST(WalkTest, TheVeteranMeetsNoFault) {
+  int steps = 250;
+  unsigned seed = 1;
+  if (const char* wanted = std::getenv("MORVANE_WALK")) std::istringstream(wanted) >> steps >> seed;
+  Walk walk(seed);
+  walk.go(steps);
+  EXPECT_EQ(walk.faults(), "");
+  if (steps > 250) std::cerr << "never seen:" << walk.windowsNeverSeen() << std::endl;
+}
+
+}  // namespace

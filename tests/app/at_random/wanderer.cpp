@@ -1,0 +1,208 @@
+#include "wanderer.h"
+
+#include <algorithm>
+
+#include "app/client.h"
+#include "display/entry_field.h"
+#include "frame/main_activity_frame.h"
+#include "frame/window_frame.h"
+#include "ui/widgets/button.h"
+#include "ui/widgets/older_buttons.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using display::DisplayObject;
+using platform::TouchPhase;
+
+bool takesTaps(const DisplayObject& object) {
+  return object.touched.heard() || dynamic_cast<const ui::BrelNewButton*>(&object) ||
+         dynamic_cast<const ui::BrelButton*>(&object) ||
+         dynamic_cast<const display::EntryField*>(&object);
+}
+
+// What tells a nameless part from its neighbours: its first words, without their figures.
+std::string wordsOf(const DisplayObject& object) {
+  if (const auto* text = dynamic_cast<const display::Text*>(&object)) {
+    std::string words = text->text();
+    std::erase_if(words,
+                  [](char letter) { return std::isdigit(static_cast<unsigned char>(letter)); });
+    return words;
+  }
+  if (const auto* container = dynamic_cast<const display::Container*>(&object))
+    for (const DisplayObject* child : container->children())
+      if (const std::string words = child->visible() ? wordsOf(*child) : ""; !words.empty())
+        return words;
+  return "";
+}
+
+void collectParts(DisplayObject& object, const std::string& place, const auto& found) {
+  if (!object.visible() || !object.touchable()) return;
+  const std::string name = object.name().empty() ? place : place + "/" + object.name();
+  if (takesTaps(object)) found(object, name);
+  if (const auto* container = dynamic_cast<const display::Container*>(&object))
+    for (DisplayObject* child : container->children())
+      collectParts(*child, object.name().empty() ? place : object.name(), found);
+}
+
+}  // namespace
+
+void Wanderer::step() {
+  vainTries = 0;
+  const int what = pick(100);
+  if (what < 66) {
+    tapWhatIsLeastKnown();
+  } else if (what < 74) {
+    trail.push_back("tap anywhere");
+    touchInHaste();
+  } else if (what < 80) {
+    drag();
+  } else if (what < 84) {
+    type();
+  } else if (what < 87) {
+    trail.push_back("back");
+    const platform::Input back = platform::KeyInput{platform::Key::Back};
+    play_.client().handle({&back, 1});
+  } else if (what < 89) {
+    trail.push_back("leave the application");
+    play_.client().setForeground(false);
+    play_.pass(pick(20'000) * 1ms);
+    play_.client().setForeground(true);
+  } else {
+    trail.push_back("wait");
+    play_.pass(pick(chance(10) ? 60'000 : 5'000) * 1ms);
+  }
+  play_.settle();
+  noteWindows();
+}
+
+// The highest dialog, or else the page.
+std::string Wanderer::top() const {
+  std::string highest;
+  for (const app::View& view : play_.client().views())
+    if (view.object->isShown() && (view.kind == "window" || highest.empty())) highest = view.name;
+  return highest;
+}
+
+std::vector<Wanderer::Part> Wanderer::partsOnTop() {
+  std::vector<Part> parts;
+  const std::string highest = top();
+  const bool isDialog = std::ranges::count(play_.dialogs(), highest) > 0;
+  for (const app::View& view : play_.client().views())
+    if (view.object->isShown() && (!isDialog || view.name == highest))
+      collectParts(*view.object, view.name, [&](DisplayObject& object, const std::string& place) {
+        const std::string words = object.name().empty() ? " " + wordsOf(object) : "";
+        parts.push_back({&object, view.name, view.name + ":" + place + words});
+      });
+  return parts;
+}
+
+// Says whether a finger reaches it.
+bool Wanderer::tap(const Part& part) {
+  const display::Point at = play_.bringIntoView(*part.object);
+  const DisplayObject* met = play_.client().stage.hit(at);
+  if (!met || !met->isInside(*part.object)) return false;
+  trail.push_back("tap " + part.name);
+  const bool isField = dynamic_cast<const display::EntryField*>(part.object);
+  touch(TouchPhase::Began, at);
+  touch(TouchPhase::Ended, at);
+  if (isField) type();
+  return true;
+}
+
+// One that leads to a window is known no better than that window.
+double Wanderer::knows(const std::string& part) {
+  double taps = taps_[part];
+  if (const auto window = leadsTo_.find(part); window != leadsTo_.end())
+    taps = std::min(taps, tapsIn_[window->second] / std::max(1.0, partsIn_[window->second]));
+  return taps;
+}
+
+void Wanderer::tapWhatIsLeastKnown() {
+  for (int tries = 0; tries < 10; ++tries) {
+    const std::vector<Part> parts = partsOnTop();
+    if (parts.empty()) return;
+    std::vector<double> weights;
+    for (const Part& part : parts) weights.push_back(1 / std::pow(1 + knows(part.name), 2));
+    std::discrete_distribution<std::size_t> choice(weights.begin(), weights.end());
+    const Part& part = parts[choice(random)];
+    ++taps_[part.name];
+    ++tapsIn_[part.window];
+    partsIn_[part.window] = std::max<double>(partsIn_[part.window], parts.size());
+    const std::string before = top();
+    ++vainTries;
+    if (!tap(part)) continue;
+    vainTries = 0;
+    play_.settle();
+    if (const std::string after = top(); after != before) leadsTo_[part.name] = after;
+    return;
+  }
+}
+
+void Wanderer::touchInHaste() {
+  const display::Point at = somewhere();
+  touch(TouchPhase::Began, at);
+  touch(TouchPhase::Ended, at);
+}
+
+void Wanderer::drag() {
+  trail.push_back("drag");
+  const display::Point from = somewhere(), to = somewhere();
+  touch(TouchPhase::Began, from);
+  for (int part = 1; part <= 4; ++part) {
+    play_.pass(100ms);
+    touch(TouchPhase::Moved,
+          {from.x + (to.x - from.x) * part / 4, from.y + (to.y - from.y) * part / 4});
+  }
+  touch(TouchPhase::Ended, to);
+}
+
+void Wanderer::type() {
+  static const std::vector<std::string> TEXTS{
+      "1",       "7",
+      "250000",  "-3",
+      "",        "桃园结义",
+      "a&b=c+d", "<font color='#ff0000'>",
+      "[b]",     "滚滚长江东逝水，浪花淘尽英雄。是非成败转头空，青山依旧在，几度夕阳红。"};
+  const std::string& text = any(TEXTS);
+  trail.push_back("type " + text);
+  const platform::Input typed[] = {platform::TextInput{text},
+                                   platform::KeyInput{platform::Key::Done}};
+  play_.client().handle(typed);
+}
+
+bool Wanderer::closesDialogs() {
+  std::map<std::string, int> tries;
+  const auto cost = [&](const Part& part) {
+    const bool looksLikeWayOut = part.name.find("close") != std::string::npos ||
+                                 part.name.find("image_15") != std::string::npos;
+    return 2 * tries[part.name] + (looksLikeWayOut ? 0 : 3);
+  };
+  const auto closed = [this] {  // some may wait unseen for a reply that never came
+    return std::ranges::none_of(play_.dialogs(),
+                                [this](const std::string& dialog) { return play_.shows(dialog); });
+  };
+  for (int taps = 0; taps < 100; ++taps) {
+    if (closed()) return true;
+    const std::vector<Part> parts = partsOnTop();
+    const auto best = std::ranges::min_element(parts, {}, cost);
+    if (best == parts.end() || tries[best->name] > 5) break;
+    ++tries[best->name];
+    if (tap(*best)) play_.settle();
+  }
+  return closed();
+}
+
+void Wanderer::noteWindows() {
+  for (const app::View& view : play_.client().views())
+    if (view.object->isShown()) ++windows[view.name];
+}
+
+display::Point Wanderer::somewhere() {
+  return {pick(play_.client().window.width()) + 0.5, pick(play_.client().window.height()) + 0.5};
+}
+
+void Wanderer::touch(TouchPhase phase, display::Point at) {
+  const platform::Input input = platform::TouchInput{0, phase, at.x, at.y};
+  play_.client().handle({&input, 1});
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <map>
+#include <random>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/input.h"
+#include "support/play/play.h"
+
+// Plays at random: taps, drags, types, presses back, leaves the application for a while, and waits.
+// What he has tapped least he taps first, so that he comes into every corner.
+class Wanderer {
+ public:
+  Wanderer(Play& play, unsigned seed) : random(seed), play_(play) {}
+
+  void step();
+  bool closesDialogs();  // by taps alone, first on what looks like a way out
+  void touchInHaste();   // without waiting for what follows
+
+  int pick(int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); }
+  bool chance(int percent) { return pick(100) < percent; }
+  template <class T>
+  const T& any(const std::vector<T>& all) {
+    return all[random() % all.size()];
+  }
+
+  std::vector<std::string> trail;      // "tap pack/btn_sell", the newest last
+  std::map<std::string, int> windows;  // how often each was met
+  int vainTries = 0;                   // in this step, to tap something
+  std::mt19937 random;
+
+ private:
+  struct Part {
+    display::DisplayObject* object;
+    std::string window;
+    std::string name;  // the same for alike rows of a list
+  };
+  std::string top() const;
+  std::vector<Part> partsOnTop();
+  double knows(const std::string& part);
+  bool tap(const Part& part);
+  void tapWhatIsLeastKnown();
+  void drag();
+  void type();
+  void noteWindows();
+  display::Point somewhere();
+  void touch(platform::TouchPhase phase, display::Point at);
+
+  Play& play_;
+  std::map<std::string, int> taps_;
+  std::map<std::string, std::string> leadsTo_;      // a part to a window
+  std::map<std::string, double> tapsIn_, partsIn_;  // of each window
+};
