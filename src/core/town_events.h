@@ -47,6 +47,21 @@ inline constexpr ViewEvent<std::int32_t> UI_MENU_SHOW_HIDE{"UI_MENU_SHOW_HIDE"};
 inline constexpr ViewEvent<const std::string&> UPDATE_TOP_BTN_HIDE{"UPDATE_TOP_BTN_HIDE"};
 inline constexpr ViewEvent<const std::string&> UPDATE_TOP_BTN_SHOW{"UPDATE_TOP_BTN_SHOW"};
 inline constexpr ViewEvent<> INIT_TOP_BTN{"INIT_TOP_BTN"};
+
+// A gift for the time that the player has been online. Its `items` are a comma list: a number that
+// nobody reads, "coin" or "money" with the amount, or else any word, an item and its count. Without
+// items there is no gift any more.
+struct GiftTime {
+  std::string items;
+  double lasttime = 0;  // when it can be claimed
+  std::int32_t index = 0;
+};
+inline constexpr ViewEvent<const GiftTime&> UPDATE_GIFT_TIME_ITEMS{"Update_gift_time_items"};
+inline constexpr ViewEvent<> CLOSE_WEB_VIEW{"close_web_view"};
+inline constexpr ViewEvent<> DAILY_GUIDE{"meiritankuang"};
+inline constexpr ViewEvent<> FRIEND_AUTO_GET{"FriendAutoGet"};
+inline constexpr ViewEvent<> SCROLL_GUIDE{"huoyingwuget6"};
+
 inline constexpr ViewEvent<> SHOW_WORK_SPEED{"show_work_speed"};
 inline constexpr ViewEvent<> HIDE_WORK_TIME{"hide_work_time"};
 

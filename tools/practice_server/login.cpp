@@ -17,6 +17,7 @@ std::string firstOf(const Values& values, std::initializer_list<const char*> key
 
 std::string Login::kindOf(std::string_view path, const Values& values) {
   if (path.ends_with("/login/notice.php")) return "notice";
+  if (path.ends_with("/notice.html")) return "page";
   if (path.ends_with("/login/serverNew.php") || path.ends_with("/login/server.php"))
     return "servers";
   if (!path.ends_with("/login/io.php") && !path.ends_with("/login//io.php")) return "";
@@ -26,6 +27,7 @@ std::string Login::kindOf(std::string_view path, const Values& values) {
 
 std::string Login::answer(const std::string& kind, const Values& values, bool isGet) {
   if (kind == "notice") return platform::writeJson(world_.login["notice"]);
+  if (kind == "page") return world_.login["page"];
   if (kind == "join") return platform::writeJson(join(values));
   if (kind == "servers") {
     Json list = world_.login["servers"];

@@ -18,8 +18,8 @@ class Login {
   Login(World& world, std::function<Json(Player&)> admit)
       : world_(world), admit_(std::move(admit)) {}
 
-  // "notice", "servers", "join", "check" or "login"; empty if the request isn't for the login
-  // server.
+  // "notice", "page", "servers", "join", "check" or "login"; empty if the request isn't for the
+  // login server.
   static std::string kindOf(std::string_view path, const Values& values);
   std::string answer(const std::string& kind, const Values& values, bool isGet);
 

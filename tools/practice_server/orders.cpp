@@ -56,8 +56,7 @@ const std::vector<Server::Order>& Server::table() {
        [](Server& server, const std::string& rest) {
          server.mischief_.reply.breakAfter = std::stoul(rest);
        }},
-      {"at",
-       "KIND       the next fault strikes the login server's notice, servers, join, check or login",
+      {"at", "KIND       where the next fault strikes: notice, page, servers, join, check or login",
        [](Server& server, const std::string& rest) { server.mischief_.at = rest; }},
       {"notice", "JSON   the announcement takes these members, such as {\"status\": 2}",
        [](Server& server, const std::string& rest) {

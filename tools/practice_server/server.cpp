@@ -79,6 +79,7 @@ Json Server::admit(Player& player) {
           {"sskey", keys.session},
           {"ssk", keys.rolling},
           {"resserv", "./resource/"},
+          {"noticepath", settings_.login + "notice.html"},
           {"lang", "cn"},
           {"stime", now()},
           {"headurl", player.role["headurl"]},
