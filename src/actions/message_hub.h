@@ -6,6 +6,7 @@
 #include "core/fields.h"
 #include "core/single.h"
 #include "core/view_control.h"
+#include "ui/widgets/alert_icons.h"
 
 namespace actions {
 
@@ -61,7 +62,7 @@ class VadodiCenter : public core::Single<VadodiCenter> {
                       const std::string& value, const std::string& value2);
 
   // Opens the dialog "alert". `icon` is ignored, because that dialog shows none.
-  void alertWindow(std::string text, const std::string& icon = "nui_icon_alert");
+  void alertWindow(std::string text, const std::string& icon = ui::ICON_DEFAULT);
 };
 
 }  // namespace actions

@@ -12,13 +12,13 @@
 namespace actions {
 namespace {
 
-void olderAlert(const std::string& text, const std::string& icon = "nui_icon_alert") {
+void olderAlert(const std::string& text, const std::string& icon = ui::ICON_DEFAULT) {
   VadodiCenter::getInstance().alertWindow(text, icon);
 }
 
 Step alertOfError(std::string key) {
   return [key](const Reply& reply) {
-    if (!reply.result) olderAlert(core::Language::getstr(key), "nui_icon_error");
+    if (!reply.result) olderAlert(core::Language::getstr(key), ui::ICON_ERROR);
   };
 }
 

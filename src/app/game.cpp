@@ -235,6 +235,7 @@ void Game::initGameFrames() {
   viewport_->setTouchable(false);
   layers_.clear();
   renewEntry();
+  status_.emplace().setTouchable(false);
   entering_.push_back(events_.addEventListener(core::ADD_OTHER_FRAME, [this] { addOtherFrame(); }));
   entering_.push_back(
       events_.addEventListener(core::REMOVE_LOGIN_FRAME, [this] { removeLoginFrame(); }));
@@ -251,6 +252,7 @@ void Game::addOtherFrame() {
 void Game::addLayers() {
   layers_.add<frame::Layers>(windows);
   viewport_->setTouchable(true);
+  if (status_) status_->setTouchable(true);
 }
 
 void Game::removeLoginFrame() {
@@ -297,6 +299,7 @@ void Game::allFree() {
 void Game::renewEntry() {
   sound_.isEnterGame = false;
   entering_.clear();
+  status_.reset();
   session_.clearData();
   portraits_.reset();
   if (channel_) {

@@ -17,6 +17,7 @@
 #include "core/snsdata.h"
 #include "core/sound_control.h"
 #include "features/login/loginframe.h"
+#include "features/town/shared/game_status.h"
 #include "frame/town/top_roll_frame.h"
 #include "frame/window_table.h"
 #include "model/ini.h"
@@ -86,6 +87,7 @@ class Game final : public core::Game, public login::Root {
   channel::PlatformCenter platform_;
   ui::Layouts layouts_;
   std::optional<frame::TopRollFrame> viewport_;  // once the screen is known
+  std::optional<town::GameStatus> status_;       // of this entry; it never comes onto the stage
 
   display::Container& root_;
   display::Container& layers_;  // of the game, once it is entered

@@ -7,8 +7,8 @@
 #include "core/formatting.h"
 #include "core/game.h"
 #include "display/toolkit.h"
-#include "model/town/friends.h"
 #include "model/team.h"
+#include "model/town/friends.h"
 
 namespace model {
 namespace {

@@ -31,4 +31,18 @@ std::vector<Visit> eachSection() {
 
 const Visits galleryVisits{eachSection()};
 
+const Visits townPageVisits{{
+    {.window = "gallery_town", .name = "quiet"},
+    {.window = "gallery_town",
+     .name = "busy",
+     .then =
+         [](Play& play) {
+           play.tap("gallery_town", "INIT_TOP_BTN");
+           play.tap("gallery_town", "btHuodong");
+           for (int i = 0; i < 3; ++i) play.tap("gallery_town", "FriendAutoGet");
+           play.tap("gallery_town", "Update_gift_time_items");
+           play.pass(std::chrono::seconds{7});
+         }},
+}};
+
 }  // namespace

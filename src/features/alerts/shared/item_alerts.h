@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/fields.h"
+#include "ui/widgets/alert_icons.h"
 
 namespace alerts {
 
@@ -11,7 +12,7 @@ namespace alerts {
 struct ItemAlert {
   std::string text;  // plain
   // If the icon is that of an item for sale, "alertupdate" offers to buy it and never calls `fun`.
-  std::string icon = "nui_icon_alert";
+  std::string icon = ui::ICON_DEFAULT;
   std::function<void()> fun{};  // called after OK has closed the dialog; adds a cancel button
   bool withoutCancel = false;   // "alertvip" never has one
 
