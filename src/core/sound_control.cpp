@@ -1,5 +1,7 @@
 #include "core/sound_control.h"
 
+#include <stdexcept>
+
 #include "core/fields.h"
 
 namespace core {
@@ -15,13 +17,32 @@ std::string file(const std::string& name) {
 
 }  // namespace
 
-SoundControl::SoundControl(platform::Audio& audio, ClientData& storage)
-    : Single("单例"), audio_(audio), storage_(storage) {}
+SoundControl::SoundControl(const std::string& name, platform::Audio& audio, ClientData& storage)
+    : audio_(audio), storage_(storage) {
+  if (!sets_.emplace(name, this).second) throw std::logic_error("单例");
+}
 
 // Stops all sound, because the handlers that run at a sound's end point to this object.
 SoundControl::~SoundControl() {
   stopBgMusic();
   stopEffects();
+  std::erase_if(sets_, [this](const auto& set) { return set.second == this; });
+}
+
+SoundControl& SoundControl::getInstance(const std::string& name) {
+  if (const auto set = sets_.find(name); set != sets_.end()) return *set->second;
+  if (name == DEFAULT) throw std::logic_error("there is no SoundControl");
+  SoundControl& game = getInstance();
+  game.others_.emplace_back(new SoundControl(name, game.audio_, game.storage_));
+  return *game.others_.back();
+}
+
+void SoundControl::SoundSwitchAll(bool on) {
+  for (const auto& [name, set] : sets_) set->soundSwitch(on);
+}
+
+void SoundControl::MusicSwitchAll(bool on) {
+  for (const auto& [name, set] : sets_) set->musicSwitch(on);
 }
 
 void SoundControl::restoreSettings() {
@@ -35,13 +56,11 @@ void SoundControl::restoreSettings() {
 
 void SoundControl::dispatchEvent(const SoundChangeEvent& request) {
   if (request.type == SoundChangeEvent::SOUND_CLOSE) return stopEffects();
-  if (request.soundName != SOUND_WAR_OUT)
-    playSound(request.soundName, request.unique, request.replay);
+  if (request.soundName != SOUND_WAR_OUT) playSound(request.soundName, request.replay);
 }
 
-void SoundControl::playSound(const std::string& name, bool unique, bool loop) {
+void SoundControl::playSound(const std::string& name, bool loop) {
   if (!soundSwitch_ || name.empty()) return;
-  if (unique) stopEffects();
   const auto place = effects_.insert(effects_.end(), 0);
   *place = audio_.playEffect({.file = file(name),
                               .repeats = loop ? platform::Audio::ENDLESSLY : 0,
@@ -64,7 +83,13 @@ void SoundControl::playWarMusic() {
   if (music_is_open_) startMusic(SOUND_WAR);
 }
 
+// A set whose music has given way to another's mustn't stop that one.
+void SoundControl::stopBgMusic() {
+  if (musician_ == this) audio_.stopMusic();
+}
+
 void SoundControl::startMusic(const std::string& name) {
+  musician_ = this;
   audio_.playMusic(file(name), [this, name] { startMusic(name); });
 }
 

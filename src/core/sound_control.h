@@ -1,10 +1,12 @@
 #pragma once
 
 #include <list>
+#include <map>
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "core/client_data.h"
-#include "core/single.h"
 #include "platform/audio.h"
 
 namespace core {
@@ -15,7 +17,6 @@ struct SoundChangeEvent {
   static constexpr std::string_view SOUND_CLOSE = "SoundClose";  // ends all effects
 
   std::string soundName;
-  bool unique = true;
   bool replay = false;
   std::string_view type = SOUND_CHANGE;
 };
@@ -23,22 +24,32 @@ struct SoundChangeEvent {
 // Music and effects by their names. Music and effects each have a stored setting ("open" or
 // "close") and a switch for this run. A switch can't be turned on while its setting is "close", so
 // change the setting first.
-class SoundControl : public Single<SoundControl> {
+class SoundControl {
  public:
-  SoundControl(platform::Audio& audio, ClientData& storage);
+  static constexpr const char* DEFAULT = "default";
+
+  SoundControl(platform::Audio& audio, ClientData& storage)
+      : SoundControl(DEFAULT, audio, storage) {}
   ~SoundControl();
+  SoundControl(const SoundControl&) = delete;
+  SoundControl& operator=(const SoundControl&) = delete;
+
+  // The game's sounds. Any other name stands for a set with switches of its own, which is made when
+  // it is first asked for and lasts as long as the game's.
+  static SoundControl& getInstance(const std::string& name = DEFAULT);
+  static void SoundSwitchAll(bool on);  // of every set
+  static void MusicSwitchAll(bool on);
 
   void restoreSettings();  // loads the stored settings, and sets the switches from them
 
   void dispatchEvent(const SoundChangeEvent& request);
-  // Plays an effect. `unique` stops all other effects first.
-  void playSound(const std::string& name, bool unique = false, bool loop = false);
+  void playSound(const std::string& name, bool loop = false);  // an effect, beside all others
 
   // Plays the music in a loop. While music is switched off, the call is ignored altogether.
   void playerOneMusic(const std::string& name);
   void playBgMusic() { playerOneMusic(SOUND_BG); }
   void playWarMusic();
-  void stopBgMusic() { audio_.stopMusic(); }
+  void stopBgMusic();
 
   bool soundSwitch() const { return soundSwitch_; }
   void soundSwitch(bool on);
@@ -70,12 +81,17 @@ class SoundControl : public Single<SoundControl> {
   static constexpr const char* SOUND_HG = "sound_haigang";
 
  private:
+  SoundControl(const std::string& name, platform::Audio& audio, ClientData& storage);
   void startMusic(const std::string& name);
   void stopEffects();
 
+  static inline std::map<std::string, SoundControl*> sets_;
+  static inline const SoundControl* musician_ = nullptr;  // whose music the device plays
+
   platform::Audio& audio_;
   ClientData& storage_;
-  std::list<int> effects_;  // those that play
+  std::vector<std::unique_ptr<SoundControl>> others_;  // of the game's: the sets made after it
+  std::list<int> effects_;                             // those that play
   std::string cur_bg_sound_;
   bool soundIsWanted_ = true;  // the settings
   bool musicIsWanted_ = true;

@@ -80,37 +80,42 @@ TEST_F(SoundControlTest, MusicThatIsOffAtTheEntryIsTheOldOneWhenItIsSwitchedOn) 
   EXPECT_EQ(missing, std::vector<std::string>{}) << "the game's own music was never asked for";
 }
 
-TEST_F(SoundControlTest, EffectsSoundTogetherUnlessOneWantsToBeAlone) {
+TEST_F(SoundControlTest, EffectsSoundTogetherUntilAllAreClosed) {
   sounds.playSound(SoundControl::SOUND_OPENWIN);
-  sounds.playSound(SoundControl::SOUND_OPENWIN, false, true);
+  sounds.playSound(SoundControl::SOUND_OPENWIN, true);
   EXPECT_EQ(effects(), 2);
   audio.resume();
   wait([&] { return effects() == 1; });
   inbox.deliver();
   audio.pause();
-  sounds.playSound(SoundControl::SOUND_OPENWIN);
-  EXPECT_EQ(effects(), 2);
   sounds.dispatchEvent({SoundControl::SOUND_OPENWIN});
-  EXPECT_EQ(effects(), 1);
+  EXPECT_EQ(effects(), 2) << "a tap doesn't cut off what is playing";
   sounds.playerOneMusic(SoundControl::SOUND_LOADING);
   sounds.dispatchEvent({.soundName = "", .type = SoundChangeEvent::SOUND_CLOSE});
   EXPECT_EQ(effects(), 0);
   EXPECT_TRUE(musicPlays());
 }
 
-TEST_F(SoundControlTest, TheSettingsOutlastTheRun) {
+TEST_F(SoundControlTest, ASetOfItsOwnHasTheSettingsButItsOwnSwitches) {
   sounds.restoreSettings();
   EXPECT_TRUE(sounds.soundSwitch() && sounds.musicSwitch());
-  sounds.playSound(SoundControl::SOUND_OPENWIN, false, true);
   sounds.SettingSoundOperateType("close");
-  SoundControl::destroyInstance();
-  SoundControl next(audio, storage);
-  next.restoreSettings();
-  EXPECT_FALSE(next.soundSwitch());
-  EXPECT_TRUE(next.musicSwitch());
-  next.playSound(SoundControl::SOUND_OPENWIN);
-  sounds.soundSwitch(true);
+  SoundControl& other = SoundControl::getInstance("other");
+  EXPECT_EQ(&SoundControl::getInstance("other"), &other);
+  other.restoreSettings();
+  EXPECT_FALSE(other.soundSwitch()) << "the setting was stored";
+  EXPECT_TRUE(other.musicSwitch());
+  other.playSound(SoundControl::SOUND_OPENWIN);
   EXPECT_EQ(effects(), 0);
+
+  sounds.playSound(SoundControl::SOUND_OPENWIN, true);
+  sounds.playerOneMusic(SoundControl::SOUND_LOADING);
+  other.musicSwitch(false);
+  EXPECT_TRUE(musicPlays());
+  SoundControl::SoundSwitchAll(true);
+  EXPECT_EQ(effects(), 0) << "while the setting is closed, every set is silent";
+  SoundControl::MusicSwitchAll(false);
+  EXPECT_FALSE(musicPlays());
 }
 
 }  // namespace

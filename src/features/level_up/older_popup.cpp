@@ -25,7 +25,7 @@ class LevelupWindowEx final : public ui::GameWindow {
     addListener(loader_.completed, [this] { build(); });
     addListener(loader_.failed, [this] { dispose(); });  // its cover would lock the screen
     loader_.load();
-    core::SoundControl::getInstance().playSound(core::SoundControl::SOUND_SHENGJI, true);
+    core::SoundControl::getInstance().playSound(core::SoundControl::SOUND_SHENGJI);
   }
 
   void otherClear() override { resources::ResLib::getInstance().DisposetextTrue(STARS); }
