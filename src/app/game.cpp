@@ -79,6 +79,7 @@ Game::Game(Client& client)
   const std::string& system = client.settings.os;
   osIndex = osIndexOf(system.empty() ? platform::operatingSystem() : system);
   if (!client.settings.application_id.empty()) applicationId = client.settings.application_id;
+  settings_.packName = settings_.SFIOSAPPID = applicationId;
   if (!client.settings.version.empty()) descriptorVersion = client.settings.version;
   for (const channel::Edition& edition : channel::EDITIONS)
     if (edition.application == applicationId && client.settings.edition.empty())

@@ -46,10 +46,9 @@ const BDUnit* BDData::getBDUnit(int index) const {
   return &*units[index];
 }
 
+// The main sequence has no class name, so the two are the same.
 BDUtil::Frames BDUtil::getRESSWFBDData(const AssetData& asset) {
-  const SWFLoader* loader = RESManager::getInstance().getSWFLoader(asset);
-  const FrameSequence* sequence = loader ? loader->library().mainSequence() : nullptr;
-  return sequence ? addSWFBDData(asset.key(), *sequence) : nullptr;
+  return getBDData({"", asset.libId});
 }
 
 BDUtil::Frames BDUtil::getSWFBDData(const std::string& key) const {
@@ -58,8 +57,7 @@ BDUtil::Frames BDUtil::getSWFBDData(const std::string& key) const {
 }
 
 BDUtil::Frames BDUtil::getBDData(const AssetData& asset) {
-  const SWFLoader* loader = RESManager::getInstance().getSWFLoader(asset);
-  const FrameSequence* sequence = loader ? loader->library().getMC(asset.className) : nullptr;
+  const FrameSequence* sequence = RESManager::getInstance().getMC(asset);
   return sequence ? addSWFBDData(asset.key(), *sequence) : nullptr;
 }
 
@@ -67,12 +65,11 @@ BDUtil::Frames BDUtil::addSWFBDData(const std::string& key, const FrameSequence&
   Frames& made = made_[key];
   if (made) return made;
   BDData frames;
-  for (int frame = 0; frame < sequence.totalFrames(); ++frame) {
-    const display::Rect bounds = sequence.bounds(frame);
+  for (const Drawing& frame : sequence) {
+    const display::Rect bounds = frame.bounds();
     auto& unit = frames.units.emplace_back();
-    if (bounds.width < 1 || bounds.height < 1) continue;
-    unit = BDUnit{{bounds.x, bounds.y}, transparent(int(bounds.width), int(bounds.height))};
-    sequence.draw(frame, {-std::trunc(bounds.x), -std::trunc(bounds.y)}, unit->bd);
+    if (bounds.width >= 1 && bounds.height >= 1)
+      unit = BDUnit{{bounds.x, bounds.y}, frame.render(bounds)};
   }
   return made = std::make_shared<const BDData>(std::move(frames));
 }
@@ -85,8 +82,7 @@ BDUtil::Frames BDUtil::cutBD(const AssetData& asset, int width, int height, int 
   key += "_cut";
   if (const auto made = made_.find(key); made != made_.end()) return made->second;
 
-  const SWFLoader* loader = RESManager::getInstance().getSWFLoader(asset);
-  const Bitmap* picture = loader ? loader->library().getBD(asset.className) : nullptr;
+  const Bitmap* picture = RESManager::getInstance().getBD(asset);
   if (!picture || width < 1 || height < 1) return nullptr;
   // A last cell that lacks one column counts as well.
   const int count =

@@ -13,8 +13,8 @@
 
 namespace resources {
 
-class FrameSequence;
 struct AssetData;
+struct Drawing;
 
 // A picture, and where its upper left corner stands as seen from the origin of what it shows.
 struct BDUnit {
@@ -36,7 +36,7 @@ class BDUtil : public core::Single<BDUtil> {
   Frames getRESSWFBDData(const AssetData& asset);     // of the library's main sequence
   Frames getSWFBDData(const std::string& key) const;  // the same, if they have been made
   Frames getBDData(const AssetData& asset);           // of one of its sequences
-  Frames addSWFBDData(const std::string& key, const FrameSequence& sequence);
+  Frames addSWFBDData(const std::string& key, const std::vector<Drawing>& sequence);
   // Cells side by side, or one below the other, out of one of its pictures.
   Frames cutBD(const AssetData& asset, int width, int height, int x = 0, int y = 0,
                bool downwards = false);

@@ -136,7 +136,7 @@ void ResLib::loadSingle(const Pack& pack) {
   LibData file(address, pack.key, pack.version, pack.type);
   std::shared_ptr<ALoader> loader;
   if (pack.type == "swf")
-    loader = std::make_shared<SWFLoader>(std::move(file), manager_.libraryReader);
+    loader = std::make_shared<SWFLoader>(std::move(file));
   else
     loader = std::make_shared<IMGLoader>(std::move(file));
   loader->failed.listen([this, key = pack.key](const std::string& fault) { passOver(key, fault); });

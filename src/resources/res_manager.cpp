@@ -68,6 +68,16 @@ const SWFLoader* RESManager::getSWFLoader(const AssetData& asset) const {
   return find<SWFLoader>(asset.libId);
 }
 
+std::unique_ptr<display::Container> RESManager::getSkin(const AssetData& asset) const {
+  const SWFLoader* loader = getSWFLoader(asset);
+  return loader ? loader->library().getSkin(asset.className) : nullptr;
+}
+
+std::unique_ptr<display::Container> RESManager::getSprite(const AssetData& asset) const {
+  const SWFLoader* loader = getSWFLoader(asset);
+  return loader ? loader->library().getSprite(asset.className) : nullptr;
+}
+
 const std::string* RESManager::getByteArray(std::string_view key) const {
   const auto* loader = find<ALoader>(key);
   return loader ? &loader->getByteArray() : nullptr;

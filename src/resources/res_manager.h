@@ -38,7 +38,17 @@ class RESManager : public core::Single<RESManager> {
   const std::string* getByteArray(std::string_view key) const;
   std::vector<display::Texture> getTextures(std::string_view key) const;  // a library's frames
 
-  LibraryReader libraryReader;  // where this device has one
+  // What a library holds under the asset's class name; see Library.
+  std::unique_ptr<display::Container> getSkin(const AssetData& asset) const;
+  std::unique_ptr<display::Container> getSprite(const AssetData& asset) const;
+  const FrameSequence* getMC(const AssetData& asset) const { return get<FrameSequence>(asset); }
+  const platform::Bitmap* getBD(const AssetData& asset) const {
+    return get<platform::Bitmap>(asset);
+  }
+  const Library::Sound* getSound(const AssetData& asset) const {
+    return get<Library::Sound>(asset);
+  }
+
   LoadModel model;
   platform::Signal<> completed;  // whether or not every file could be read
 
@@ -48,6 +58,11 @@ class RESManager : public core::Single<RESManager> {
 
   template <class Loader>
   const Loader* find(std::string_view key) const;
+  template <class Kind>
+  const Kind* get(const AssetData& asset) const {
+    const SWFLoader* loader = getSWFLoader(asset);
+    return loader ? loader->library().get<Kind>(asset.className) : nullptr;
+  }
   void makeTextures(const std::string& key);
   void startLoads();
   void ended(const std::string& key);

@@ -6,65 +6,74 @@
 namespace resources {
 namespace {
 
-// Three frames of noise, the second of which shows nothing. The origin lies within the others.
-struct Walk : FrameSequence {
-  int totalFrames() const override { return 3; }
-  display::Rect bounds(int frame) const override {
-    return frame == 1 ? display::Rect{} : display::Rect{-2.5, -3, 5.5, 4};
-  }
-  void draw(int frame, const display::Point& origin, platform::Bitmap& onto) const override {
-    EXPECT_EQ(origin, (display::Point{2, 3}));
-    onto.rgba = noise(onto.width, onto.height, frame + 1).rgba;
-  }
-};
-
-struct FakeLibrary : Library {
-  Walk walk;
-  platform::Bitmap strip = noise(99, 10);
-  const FrameSequence* mainSequence() const override { return &walk; }
-  const FrameSequence* getMC(std::string_view name) const override {
-    return name == "walk" ? &walk : nullptr;
-  }
-  const platform::Bitmap* getBD(std::string_view name) const override {
-    return name == "strip" ? &strip : nullptr;
-  }
-};
-
 struct PictureDataTest : ResourcesFixture {
   RESManager& manager = RESManager::getInstance();
   BDUtil& pictures = BDUtil::getInstance();
 
-  void load(LibraryReader reader) {
-    write(installed.path / "pro_res/ui.swf", "a library");
-    manager.libraryReader = std::move(reader);
+  void load(const std::string& file) {
+    write(installed.path / "pro_res/ui.swf", file);
     bool done = false;
     library.init(
         {{"", "ui", "", "", "swf"}}, [](int, int) {}, [&] { done = true; });
     ASSERT_TRUE(until([&] { return done; }));
   }
+
+  // A strip of 99 by 10, a mark of 5 by 4, and three frames, the second of which shows nothing.
+  static std::string smallLibrary() {
+    const std::string strip = platform::encodePng(noise(99, 10)),
+                      mark = platform::encodePng(noise(5, 4));
+    const auto frames =
+        platform::parseJson(R"([[["mark", -2.5, -3]], [], [["mark", 0, 0], ["strip", 1, 0]]])");
+    const auto pair = platform::parseJson(R"([["mark", -2.5, -3], ["mark", 4, 0]])");
+    const platform::Json index{{"strip", {{"picture", {0, strip.size()}}}},
+                               {"mark", {{"picture", {strip.size(), mark.size()}}}},
+                               {"bell", {{"sound", {0, 4}}}},
+                               {"pair", {{"sprite", *pair}}},
+                               {"walk", {{"frames", *frames}}},
+                               {"", {{"frames", *frames}}}};
+    return platform::writeJson(index) + "\n" + strip + mark;
+  }
 };
 
 TEST_F(PictureDataTest, ALibrarysFramesBecomeTextures) {
-  load([](std::string_view bytes) {
-    EXPECT_EQ(bytes, "a library");
-    return std::make_shared<FakeLibrary>();
-  });
+  load(smallLibrary());
   EXPECT_EQ(manager.getTextures("ui").size(), 2u);
   const auto frames = pictures.getSWFBDData("ui");
   ASSERT_TRUE(frames);
   ASSERT_EQ(frames->units.size(), 3u);
   EXPECT_FALSE(frames->getBDUnit(1) || frames->getBDUnit(3) || frames->getBDUnit(-1));
-  ASSERT_TRUE(frames->getBDUnit(2));
-  EXPECT_EQ(frames->getBDUnit(2)->offset, (display::Point{-2.5, -3}));
-  EXPECT_EQ(frames->getBDUnit(2)->bd.rgba, noise(5, 4, 3).rgba);
+  ASSERT_TRUE(frames->getBDUnit(0) && frames->getBDUnit(2));
+  EXPECT_EQ(frames->getBDUnit(0)->offset, (display::Point{-2.5, -3}));
+  EXPECT_EQ(frames->getBDUnit(0)->bd.width, 5);
+  const platform::Bitmap& two = frames->getBDUnit(2)->bd;
+  EXPECT_EQ(two.width, 100);
+  EXPECT_EQ(cut(two, 0, 0, 1, 4).rgba, cut(noise(5, 4), 0, 0, 1, 4).rgba);
+  EXPECT_EQ(cut(two, 1, 4, 99, 6).rgba, cut(noise(99, 10), 0, 4, 99, 6).rgba);
 
   const auto walk = pictures.getBDData({"walk"});
+  EXPECT_TRUE(walk);
   EXPECT_EQ(pictures.getBDData({"walk"}), walk) << "made once";
   EXPECT_FALSE(pictures.getBDData({"none"}) || pictures.getBDData({"walk", "none"}));
 }
 
+TEST_F(PictureDataTest, ALibrarysSymbolsAreFoundByTheirKinds) {
+  load(smallLibrary());
+  ASSERT_TRUE(manager.getBD({"mark"}));
+  EXPECT_EQ(manager.getBD({"mark"})->rgba, noise(5, 4).rgba);
+  ASSERT_TRUE(manager.getSound({"bell"}));
+  EXPECT_EQ(manager.getSound({"bell"})->file, "\x89PNG");
+  EXPECT_FALSE(manager.getBD({"bell"}) || manager.getMC({"pair"}) || manager.getSkin({"bell"}));
+  EXPECT_FALSE(manager.getSprite({"mark"}) || manager.getSprite({"pair", "none"}));
+  const auto pair = manager.getSprite({"pair"});
+  ASSERT_TRUE(pair);
+  EXPECT_EQ(pair->extent(), (display::Rect{-2.5, -3, 11.5, 7}));
+  EXPECT_EQ(manager.getSkin({"pair"})->extent(), pair->extent());
+  EXPECT_EQ(manager.getSkin({"mark"})->extent(), (display::Rect{0, 0, 5, 4}));
+  EXPECT_EQ(manager.getSkin({""})->children().size(), 1u);
+}
+
 TEST_F(PictureDataTest, AStripIsCutIntoCells) {
-  load([](std::string_view) { return std::make_shared<FakeLibrary>(); });
+  load(smallLibrary());
   const auto cells = pictures.cutBD({"strip"}, 50, 10);
   ASSERT_TRUE(cells);
   ASSERT_EQ(cells->units.size(), 2u);
@@ -76,8 +85,12 @@ TEST_F(PictureDataTest, AStripIsCutIntoCells) {
   EXPECT_FALSE(pictures.cutBD({"strip"}, 0, 5) || pictures.cutBD({"none"}, 5, 5));
 }
 
-TEST_F(PictureDataTest, WithoutAReaderALibraryIsPassedOver) {
-  load({});
+TEST_F(PictureDataTest, ADamagedLibraryIsPassedOver) {
+  for (const char* file :
+       {"", "{}", "[]\n", "{\"a\": 1}\n", "{\"a\": {\"picture\": [9, 1]}}\n",
+        "{\"a\": {\"picture\": [-1, 1]}}\n", "{\"a\": {\"sprite\": [[\"b\", 0, 0]]}}\n"})
+    EXPECT_FALSE(Library::read(file)) << file;
+  load("a library");
   EXPECT_FALSE(manager.getSWFLoader({}));
   ASSERT_FALSE(log.empty());
   EXPECT_NE(log[0].find("ui.swf"), std::string::npos) << log[0];
