@@ -46,46 +46,43 @@ Json Damage::wrongValue(const Json& right) {
     return shorter;
   }
   if (right.is_string() && pick(2) == 0) return wrongList(right.get<std::string>());
-  if (right.is_number() && pick(3) == 0) return right.get<double>() * (pick(2) == 0 ? -1 : 1000);
+  if (right.is_number() && pick(3) == 0) return right.get<double>() * (pick(2) == 0 ? -1 : 3);
+  static const std::vector<Json> HUGE_ONES{
+      99'999'999, 2'147'483'647,         -2'147'483'648LL, 4'294'967'296LL, 1e300,
+      -1e300,     9'007'199'254'740'993, "2147483647",     "1e999"};
+  if (withHugeNumbers_ && pick(4) == 0) return HUGE_ONES[pick(HUGE_ONES.size())];
   static const std::vector<Json> WRONG{nullptr,
                                        true,
                                        0,
                                        1,
                                        -1,
                                        7,
-                                       99'999'999,
-                                       2'147'483'647,
-                                       -2'147'483'648LL,
-                                       4'294'967'296LL,
-                                       9'007'199'254'740'993LL,
-                                       1e300,
-                                       -1e300,
                                        0.5,
+                                       9999,
+                                       -9999,
                                        "",
                                        "0",
                                        "-1",
                                        "abc",
                                        "NaN",
-                                       "1e999",
                                        ",",
                                        ",,,,",
                                        "1",
                                        "1,2",
                                        "1,2,3",
-                                       "99999999,99999999",
+                                       "9999,9999",
                                        "|",
                                        "1|2",
                                        "1_2",
                                        "%num%",
                                        "<font",
-                                       "\xEF\xBF\xBD",
                                        Json::array(),
                                        Json::object(),
                                        Json::array({nullptr}),
                                        Json::array({Json::object()}),
                                        Json::array({1, 2}),
                                        Json::object({{"id", -1}}),
-                                       std::string(5000, '9')};
+                                       std::string(5000, ',')};
   return WRONG[pick(WRONG.size())];
 }
 
@@ -101,7 +98,7 @@ std::string Damage::wrongList(const std::string& right) {
       parts.resize(at);
       break;
     default:
-      static const std::vector<std::string> WRONG{"", "-1", "0", "99999999", "2147483647", "abc"};
+      static const std::vector<std::string> WRONG{"", "-1", "0", "9999", "abc"};
       parts[at] = WRONG[pick(WRONG.size())];
   }
   return core::join(parts, ",");

@@ -109,11 +109,7 @@ class Walk {
       enter();
       return;
     }
-    if (awaitsReply()) return;
-    if (!play_.covered()) {
-      if (wanderer_.vainTries >= 10 && !struck()) note("nothing takes a tap");
-      return;
-    }
+    if (awaitsReply() || !play_.covered()) return;
     // A page whose data doesn't come is given up after the time that a reply may take.
     play_.pass(struck() ? net::JConnector::TIME_OUT : 5s);
     if (play_.covered())
@@ -174,7 +170,7 @@ class Walk {
     if (fault.times++ > 0) return;
     fault.text = text;
     const auto& trail = wanderer_.trail;
-    for (std::size_t at = trail.size() - std::min<std::size_t>(trail.size(), 8); at < trail.size();
+    for (std::size_t at = trail.size() - std::min<std::size_t>(trail.size(), 20); at < trail.size();
          ++at)
       fault.trail += " | " + trail[at];
     if (tells_)

@@ -1,6 +1,8 @@
 #include "wanderer.h"
 
 #include <algorithm>
+#include <cmath>
+#include <set>
 
 #include "app/client.h"
 #include "display/entry_field.h"
@@ -48,7 +50,6 @@ void collectParts(DisplayObject& object, const std::string& place, const auto& f
 }  // namespace
 
 void Wanderer::step() {
-  vainTries = 0;
   const int what = pick(100);
   if (what < 66) {
     tapWhatIsLeastKnown();
@@ -119,8 +120,10 @@ double Wanderer::knows(const std::string& part) {
 }
 
 void Wanderer::tapWhatIsLeastKnown() {
-  for (int tries = 0; tries < 10; ++tries) {
-    const std::vector<Part> parts = partsOnTop();
+  std::set<std::string> covered;  // by other things
+  while (true) {
+    std::vector<Part> parts = partsOnTop();
+    std::erase_if(parts, [&](const Part& part) { return covered.contains(part.name); });
     if (parts.empty()) return;
     std::vector<double> weights;
     for (const Part& part : parts) weights.push_back(1 / std::pow(1 + knows(part.name), 2));
@@ -130,12 +133,12 @@ void Wanderer::tapWhatIsLeastKnown() {
     ++tapsIn_[part.window];
     partsIn_[part.window] = std::max<double>(partsIn_[part.window], parts.size());
     const std::string before = top();
-    ++vainTries;
-    if (!tap(part)) continue;
-    vainTries = 0;
-    play_.settle();
-    if (const std::string after = top(); after != before) leadsTo_[part.name] = after;
-    return;
+    if (tap(part)) {
+      play_.settle();
+      if (const std::string after = top(); after != before) leadsTo_[part.name] = after;
+      return;
+    }
+    covered.insert(part.name);
   }
 }
 

@@ -28,7 +28,6 @@ class Wanderer {
 
   std::vector<std::string> trail;      // "tap pack/btn_sell", the newest last
   std::map<std::string, int> windows;  // how often each was met
-  int vainTries = 0;                   // in this step, to tap something
   std::mt19937 random;
 
  private:
