@@ -10,6 +10,7 @@
 #include "model/vip.h"
 #include "model/war_skills.h"
 #include "model/wings.h"
+#include "platform/log.h"
 
 namespace model {
 namespace {
@@ -26,8 +27,9 @@ void experience(MyGameData& data, const Fields&) {
   data.info.expMax = level->maxExp;
 }
 
+// A server that writes its objects as PHP does sends an empty list for a player without any title.
 void titles(MyGameData& data, const Fields& reply) {
-  if (!reply.json("chenghao").is_object()) throw std::runtime_error("a player without titles");
+  if (!reply.json("chenghao").is_structured()) throw std::runtime_error("a player without titles");
   const Fields titles = reply.object("chenghao");
   data.info.chenghao1 = titles.text("1");
   data.info.chenghao2 = titles.text("2");
@@ -64,7 +66,6 @@ void olderTown(MyGameData& data, const Fields& reply) {
 }
 
 void goods(MyGameData& data, const Fields& reply) {
-  if (!reply.json("csgmall").is_string()) throw std::runtime_error("csgmall is no text");
   data.info.csgmall = core::splitToKeep(reply.text("csgmall"), '|');
   std::erase(data.info.csgmall, "");
 }
@@ -89,6 +90,23 @@ void host(MyGameData& data, const Fields& reply) {
   data.savetime = reply.real("savetime");
 }
 
+std::int32_t firstOfFamily(std::int32_t tactic) {
+  return tactic / 100 * 100;
+}
+
+// The entries of the tactics that the table has: a newer server may know more.
+std::vector<Fields> knownTactics(const Fields& reply) {
+  std::vector<Fields> entries = reply.list("jn");
+  std::erase_if(entries, [](const Fields& entry) {
+    const WarSkillLibQV& skills = WarSkillLibQV::getInstance();
+    const std::int32_t id = entry.integer("jid");
+    const bool known = skills.getXMLData(id) && skills.getXMLData(firstOfFamily(id));
+    if (!known) platform::log("no tactic ", id);
+    return !known;
+  });
+  return entries;
+}
+
 // Notes in a player's records what a reply says of one tactic.
 template <class Records>
 WarSkillLibQV::Skill tactic(const Fields& entry, const Records& record) {
@@ -97,20 +115,16 @@ WarSkillLibQV::Skill tactic(const Fields& entry, const Records& record) {
   skill->SeverId = entry.integer("id");
   skill->shuliandu = entry.integer("sld");
   skill->place = entry.integer("place");
-  record(id / 100 * 100)->curId = id;
+  record(firstOfFamily(id))->curId = id;
   return skill;
 }
 
 void ownTactics(MyGameData& data, const Fields& reply) {
   WarSkillLibQV& skills = WarSkillLibQV::getInstance();
-  const auto record = [&](std::int32_t id) {
-    if (auto skill = skills.getById(id)) return skill;
-    throw std::runtime_error("there is no tactic " + std::to_string(id));
-  };
-  const auto entries = reply.list("jn");
+  const auto entries = knownTactics(reply);
   if (!entries.empty()) data.info.isjinengup = false;
   for (const Fields& entry : entries) {
-    const auto skill = tactic(entry, record);
+    const auto skill = tactic(entry, [&](std::int32_t id) { return skills.getById(id); });
     data.info.isjinengup |=
         skill->shuliandu > skill->proficiency && skill->next_skill != 0 && skill->level < 9;
     if (skill->consume_prop != 0) skills.AddHasLeanList(core::toInteger(skill->id));
@@ -120,9 +134,8 @@ void ownTactics(MyGameData& data, const Fields& reply) {
 void othersTactics(MyGameData&, const Fields& reply) {
   WarSkillLibQV& skills = WarSkillLibQV::getInstance();
   skills.initFriendList();
-  for (const Fields& entry : reply.list("jn"))  // a tactic that the table lacks is left out
-    if (skills.getXMLData(entry.real("jid")))
-      tactic(entry, [&](std::int32_t id) { return skills.getFriendById(id); });
+  for (const Fields& entry : knownTactics(reply))
+    tactic(entry, [&](std::int32_t id) { return skills.getFriendById(id); });
 }
 
 void meridians(MyGameData& data, const Fields& reply) {
@@ -178,8 +191,7 @@ void othersWings(MyGameData& data, const Fields& reply) {
 
 void cultivationHall(MyGameData& data, const Fields& reply) {
   const auto halls = reply.list("sansauto");
-  if (halls.empty()) throw std::runtime_error("a cultivation hall without gates");
-  readGates(data.info, halls[0]);
+  if (!halls.empty()) readGates(data.info, halls[0]);
 }
 
 void activities(MyGameData& data, const Fields& reply) {

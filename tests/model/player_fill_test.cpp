@@ -137,13 +137,17 @@ TEST_F(PlayerFillTest, NumbersTooLargeStayTheLargest) {
   EXPECT_EQ(info.coin, 1e300);
 }
 
-TEST_F(PlayerFillTest, ABrokenReplyEndsTheFillWhereItBreaks) {
-  for (const char* broken :
-       {R"({"level": 1, "username": "赵", "chenghao": ""})",
-        R"({"level": 99, "username": "赵", "chenghao": {}})",
-        R"({"level": 1, "username": "赵", "chenghao": {}, "csgmall": 5})",
-        R"({"level": 1, "username": "赵", "chenghao": {}, "sansauto": {}})",
-        R"({"level": 1, "username": "赵", "chenghao": {}, "jn": [{"jid": 5}]})"}) {
+TEST_F(PlayerFillTest, WhatOnePartLacksDoesNotKeepThePlayerOut) {
+  me.setInfo(reply(R"({"level": 1, "chenghao": [], "csgmall": 5, "sansauto": [], "bOsa": 1,
+                       "jn": [{"jid": 5}, {"jid": 999901}, {"jid": 101101, "id": 5}]})"));
+  EXPECT_EQ(info.getChenghao(), "");
+  EXPECT_EQ(skills.getById(101101)->SeverId, 5);
+  EXPECT_EQ(info.bOsa, 1);
+}
+
+TEST_F(PlayerFillTest, WhatIsNoPlayerEndsTheFill) {
+  for (const char* broken : {R"({"level": 1, "username": "赵", "chenghao": ""})",
+                             R"({"level": 99, "username": "赵", "chenghao": {}})"}) {
     SCOPED_TRACE(broken);
     info = UserInfo();
     EXPECT_THROW(me.setInfo(reply(broken)), std::runtime_error);
