@@ -156,8 +156,11 @@ class Walk {
     if (!awaitsReply() && !play_.shows("mainwin")) note("no way to the home page");
   }
 
+  // The seven-day pack's goods arrive with the game data, which the comparison asks for: so there
+  // is none once he has bought it.
   void compareRecords() {
-    if (struck() || isAtTheLogin() || awaitsReply()) return;
+    ownsPack_ |= play_.commands().find("s_hd_hebdo_buy") != std::string::npos;
+    if (ownsPack_ || struck() || isAtTheLogin() || awaitsReply()) return;
     mischief_.end();
     std::istringstream lines(lastingDifferences(play_));
     for (std::string line; std::getline(lines, line);) note(line);
@@ -182,6 +185,7 @@ class Walk {
   platform::Subscription mischief_;
   int struckUntil_ = 0;  // this step, the effects of what the server has done may show
   int step_ = 0;
+  bool ownsPack_ = false;
   const bool tells_ = std::getenv("MORVANE_WALK") != nullptr;
   std::map<std::string, Fault> faults_;
 };
