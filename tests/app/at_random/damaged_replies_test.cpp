@@ -106,7 +106,7 @@ class SpoiledGame {
 
   void readLog() {
     // A player's record that can't be filled is refused on purpose.
-    static const std::regex REFUSED(".*(there is no level|a player without titles|is no text).*");
+    static const std::regex REFUSED(".*(there is no level|a player without titles).*");
     std::istringstream lines(play_.logged());
     for (std::string line; std::getline(lines, line);)
       if (line.find("broke off") != line.npos && !std::regex_match(line, REFUSED)) note(line);
