@@ -109,7 +109,7 @@ TEST_F(TownPlayedTest, TheVeteranBuysForPrestige) {
   EXPECT_EQ(info().coin, silver + 8000);
   EXPECT_EQ(info().sw, prestige - 500);
   toasts();
-  EXPECT_EQ(buy("百炼钢刀"), "购买");
+  EXPECT_EQ(buy("凤翅铁盔"), "购买");
   EXPECT_EQ(toasts(), "声望不足|");
   expectToAgreeWithTheServer();
 }

@@ -1,7 +1,6 @@
 #include "features/town/shared/game_status.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "actions/game_data_center.h"
 #include "actions/steps.h"
@@ -185,8 +184,8 @@ void GameStatus::onCountChange() {
     level_->setText("LV:" + std::to_string(player.level));
   }
   exp_->resetValue(player.exp, player.expMax);
-  pickup_->setText(core::toText(std::floor(player.pickupcount)) + "/" +
-                   core::toText(std::floor(player.pickupmax)));
+  pickup_->setText(std::to_string(core::toInteger(player.pickupcount)) + "/" +
+                   std::to_string(core::toInteger(player.pickupmax)));
   name_->setText(player.myName);
   if (player.vip < 0) return;
   if (vip_) vip_->removeFromParent();
