@@ -61,6 +61,7 @@ void GuideOverlay::onAdded() {
   glow.resize(button.width, button.height);
   glow.moveTo(button.x, button.y);
   glow.setAdditive(true);
+  glow.setName("glow");
 
   addWords(button, fromScreen.bounds({(wide - game.screenWidth) / 2, (high - game.screenHeight) / 2,
                                       double(game.screenWidth), double(game.screenHeight)}));

@@ -1,18 +1,13 @@
 #include <set>
 
-#include "core/public_data.h"
+#include "../battle/taps.h"
 #include "model/rankings.h"
 #include "support/dead_ends.h"
 
 namespace {
 
-using namespace std::chrono_literals;
+using battle_taps::watchTheFight;
 constexpr const char* ARENA = "jingjiWin";
-
-void watchTheArenaFight(Play& play) {
-  play.until([] { return core::PublicData::getInstance().isWar; });
-  play.until([] { return !core::PublicData::getInstance().isWar; }, 5min);
-}
 
 struct ArenaPlayedTest : PlayedFixture {
   void openArena() {
@@ -45,7 +40,7 @@ TEST_F(ArenaPlayedTest, ANewRoleClimbsBuysAnAttemptAndSpendsHisSettlement) {
   for (int left = 5; left > 0; --left) {
     EXPECT_EQ(text(ARENA, "text_geren_tiaozhan"), "挑战次数：" + std::to_string(left));
     challengeTheNextAbove();
-    watchTheArenaFight(*this);
+    watchTheFight(*this);
     openArena();
     EXPECT_EQ(text(ARENA, "text_info_pm"), lastReply("s_rodeo_individual").text("nowrank"));
   }
@@ -100,7 +95,7 @@ TEST_F(ArenaPlayedTest, TheVeteranLeadsHisNationFightsWithHisTeamAndBuysAToken) 
   tap(ARENA, "tab1");
   EXPECT_EQ(text(ARENA, "text_reward"), "x240000");
   tap(ARENA, "button_pipei");
-  watchTheArenaFight(*this);
+  watchTheFight(*this);
   openArena();
   tap(ARENA, "tab1");
   EXPECT_EQ(text(ARENA, "text_attempts"), "剩余次数：4");
@@ -113,7 +108,7 @@ TEST_F(ArenaPlayedTest, AFightWithinTheNationCostsOneAttemptOfThatLadder) {
   openArena();
   tap(ARENA, "tab2");
   tap(ARENA, "btn_challenge");
-  watchTheArenaFight(*this);
+  watchTheFight(*this);
   EXPECT_EQ(info().menpaidekc, 0) << "only a reply about attempts counts one";
   openArena();
   tap(ARENA, "tab2");
@@ -235,7 +230,7 @@ const DeadEnd ARENA_COMMANDS[] = {
      .send =
          [](Play& play) {
            play.tap(ARENA, "btn_challenge");
-           if (play.lastReply("s_rodeo_individual").has("nowrank")) watchTheArenaFight(play);
+           if (play.lastReply("s_rodeo_individual").has("nowrank")) watchTheFight(play);
          }},
     {.command = "s_rodeo_tgindividual",
      .window = ARENA,
@@ -244,7 +239,7 @@ const DeadEnd ARENA_COMMANDS[] = {
      .send =
          [](Play& play) {
            play.tap(ARENA, "btn_challenge");
-           if (play.lastReply("s_rodeo_tgindividual").has("tgnowrank")) watchTheArenaFight(play);
+           if (play.lastReply("s_rodeo_tgindividual").has("tgnowrank")) watchTheFight(play);
          }},
     {.command = "s_rodeo_zudui",
      .window = ARENA,
@@ -252,7 +247,7 @@ const DeadEnd ARENA_COMMANDS[] = {
      .send =
          [](Play& play) {
            play.tap(ARENA, "button_pipei");
-           if (play.lastReply("s_rodeo_zudui").has("info")) watchTheArenaFight(play);
+           if (play.lastReply("s_rodeo_zudui").has("info")) watchTheFight(play);
          }},
 };
 NO_DEAD_END(arena, ARENA_COMMANDS);

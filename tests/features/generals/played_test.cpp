@@ -9,12 +9,10 @@
 namespace {
 
 using generals::generalOf;
+using namespace generals_taps;
 using namespace std::chrono_literals;
 
-constexpr const char* ROSTER = "qvwujiangwin";
 constexpr const char* STRENGTHEN = "qvwjqianghuawin";
-constexpr const char* RESTING = "wujiangshagnzhenwin";
-constexpr const char* EXCHANGE = "wujiangwupinduihuanWin";
 constexpr const char* INHERITANCE = "wujiangchuanchengwin";
 constexpr const char* MEDALS = "qvwjzjgxwin";
 constexpr const char* LEARNING = "qvwjleanwin";
@@ -26,22 +24,6 @@ constexpr const char* SMITHY = "qvronglianwin";
 void openSeclusion(Play& play) {
   play.open(SMITHY);
   play.tap(SMITHY, "tab2");
-}
-
-void openRoster(Play& play) {
-  play.tap("bar", "btWujiang");
-  play.tap("qvzhuangbeiwin", "wujiang_btn");
-}
-
-void recruitByTaps(Play& play, int type) {
-  auto& tablet = play.part<display::Container>(EXCHANGE, "offer_" + std::to_string(type));
-  play.tap(*tablet.find("btn_duihuan"));
-  play.tap("alert", "ok_btn");
-}
-
-void deployFirst(Play& play) {
-  play.tap(ROSTER, "button_98");
-  play.tap(RESTING, "btn_deploy");
 }
 
 void wearFirst(Play& play) {
@@ -76,7 +58,7 @@ struct GeneralsPlayedTest : PlayedFixture {
 
 TEST_F(GeneralsPlayedTest, ANewRoleWinsSoulsAndRecruitsAndDeploysHisFirstGeneral) {
   enter({.player = "newcomer"});
-  generals_taps::winTheFirstSouls(*this);
+  winTheFirstSouls(*this);
   openRoster(*this);
   tap("alert", "ok_btn");
   recruitByTaps(*this, 11011);

@@ -1,8 +1,13 @@
 #pragma once
 
+#include "display/container.h"
 #include "support/play/play.h"
 
 namespace generals_taps {
+
+inline constexpr const char* ROSTER = "qvwujiangwin";
+inline constexpr const char* RESTING = "wujiangshagnzhenwin";
+inline constexpr const char* EXCHANGE = "wujiangwupinduihuanWin";
 
 // A new role beats the first two stages' bosses, who leave the souls of a general.
 inline void winTheFirstSouls(Play& play) {
@@ -16,6 +21,23 @@ inline void winTheFirstSouls(Play& play) {
     play.pass(std::chrono::seconds{10});
     play.goHome();
   }
+}
+
+// Without a general, it asks whether he will recruit one.
+inline void openRoster(Play& play) {
+  play.tap("bar", "btWujiang");
+  play.tap("qvzhuangbeiwin", "wujiang_btn");
+}
+
+inline void recruitByTaps(Play& play, int type) {
+  auto& tablet = play.part<display::Container>(EXCHANGE, "offer_" + std::to_string(type));
+  play.tap(*tablet.find("btn_duihuan"));
+  play.tap("alert", "ok_btn");
+}
+
+inline void deployFirst(Play& play) {
+  play.tap(ROSTER, "button_98");
+  play.tap(RESTING, "btn_deploy");
 }
 
 }  // namespace generals_taps

@@ -1,5 +1,5 @@
+#include "../battle/taps.h"
 #include "actions/commands.h"
-#include "core/public_data.h"
 #include "support/dead_ends.h"
 
 namespace {
@@ -38,10 +38,7 @@ void makeGear(Play& play) {
 struct MinePlayedTest : PlayedFixture {
   MinePlayedTest() { enter(); }
 
-  void watchTheFight() {
-    until([] { return core::PublicData::getInstance().isWar; });
-    until([] { return !core::PublicData::getInstance().isWar; }, 5min);
-  }
+  void watchTheFight() { battle_taps::watchTheFight(*this); }
 
   void expectTheMineToAgree(const std::vector<std::string>& except = {}) {
     const auto fields = [] {

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "../bag/taps.h"
+#include "../equipment/taps.h"
 #include "display/container.h"
 #include "support/dead_ends.h"
 
@@ -11,7 +12,6 @@ using namespace std::chrono_literals;
 constexpr const char* SMITHY = "qvronglianwin";
 constexpr const char* MAKING = "qvzbdazaowin";
 constexpr const char* IRON = "qvduihuanyt";
-constexpr const char* GEAR_PICKER = "qvzbwearwin";
 
 void toTheSmithy(Play& play) {
   play.goHome();
@@ -27,8 +27,7 @@ auto toItsPart(const char* button) {
 
 void forgeTheNecklace(Play& play) {
   play.tap(SMITHY, "compt_2");
-  play.tap(GEAR_PICKER, "btn_chuan");
-  play.tap(GEAR_PICKER, "btn_queren");
+  equipment_taps::takeTheFirstPiece(play);
   play.tap(SMITHY, "compt_9");
 }
 
@@ -100,8 +99,7 @@ TEST_F(SmithyPlayedTest, ANewRoleFollowsTheHandThroughHisFirstSmelt) {
   constexpr const char* SLOT_OF_POSITION[] = {"", "1", "2", "8", "4", "6", "5", "10", "3", "9"};
   tap("bar", "btWujiang");
   tap("qvzhuangbeiwin", std::string("icon_") + SLOT_OF_POSITION[made->spdata->position]);
-  tap(GEAR_PICKER, "btn_chuan");
-  tap(GEAR_PICKER, "btn_queren");
+  equipment_taps::takeTheFirstPiece(*this);
   EXPECT_NE(made->status, 0);
   expectToAgreeWithTheServer();
 }
@@ -156,8 +154,7 @@ TEST_F(SmithyPlayedTest, TheVeteranForgesARecipeFromHisBagMovesTheSetAndMakesALo
   open("qvzbinfotaozhuangwin", forged);
   tap("qvzbinfotaozhuangwin", "zhuanyi_btn");
   tap("taozhuangzhuanyi", "btn_xuanze");
-  tap(GEAR_PICKER, "btn_chuan");
-  tap(GEAR_PICKER, "btn_queren");
+  equipment_taps::takeTheFirstPiece(*this);
   tap("taozhuangzhuanyi", "btn_zhuanyi");
   EXPECT_EQ(std::tie(forged->effect, twin->effect), std::tuple(0, 1009));
   EXPECT_TRUE(dialogs().empty());

@@ -1,7 +1,8 @@
 #include "../bag/taps.h"
+#include "../battle/taps.h"
+#include "../equipment/taps.h"
 #include "core/entry_events.h"
 #include "core/language.h"
-#include "core/public_data.h"
 #include "core/snsdata.h"
 #include "display/image.h"
 #include "features/team/commands.h"
@@ -38,8 +39,7 @@ struct TeamPlayedTest : PlayedFixture {
   void fightToTheEnd() {
     tap(PASSES, "btn_tiaozhan");
     EXPECT_TRUE(dialogs().empty());
-    until([] { return core::PublicData::getInstance().isWar; });
-    until([] { return !core::PublicData::getInstance().isWar; }, 10min);
+    battle_taps::watchTheFight(*this);
   }
 };
 
@@ -80,8 +80,7 @@ TEST_F(TeamPlayedTest, TheVeteranFormsANewTeamClearsADungeonAndForgesWithItsDraw
   goHome();
   bag_taps::opening(NECKLACE_DRAWING, "R")(*this);
   tap("qvronglianwin", "compt_2");
-  tap("qvzbwearwin", "btn_chuan");
-  tap("qvzbwearwin", "btn_queren");
+  equipment_taps::takeTheFirstPiece(*this);
   tap("qvronglianwin", "compt_9");
   EXPECT_EQ(me().getPackCount(NECKLACE_DRAWING), drawings);
   expectTheSameTeamOnTheServer();

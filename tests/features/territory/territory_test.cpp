@@ -1,9 +1,8 @@
-#include "core/public_data.h"
+#include "../battle/taps.h"
 #include "support/dead_ends.h"
 
 namespace {
 
-using namespace std::chrono_literals;
 constexpr const char* TERRITORY = "qvjiangshanruhuawin";
 
 struct TerritoryPlayedTest : PlayedFixture {
@@ -24,8 +23,7 @@ TEST_F(TerritoryPlayedTest, AWinInTheFireDomainRaisesThatPlaceAlone) {
   int left = 5;
   while (today(3) == "今日排名:16" && left-- > 0) {
     tap(TERRITORY, "pipei_btn_3");
-    until([] { return core::PublicData::getInstance().isWar; });
-    until([] { return !core::PublicData::getInstance().isWar; }, 5min);
+    battle_taps::watchTheFight(*this);
     openTerritory();
   }
   EXPECT_EQ(text(TERRITORY, "texet_tiaozhan"), "剩余次数:" + std::to_string(left));

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "support/play/play.h"
+
+namespace equipment_taps {
+
+// In the dialog that lists spare gear.
+inline void takeTheFirstPiece(Play& play) {
+  play.tap("qvzbwearwin", "btn_chuan");
+  play.tap("qvzbwearwin", "btn_queren");
+}
+
+}  // namespace equipment_taps
