@@ -80,7 +80,7 @@ class QVZbdianhuaWin final : public ui::TitledDialog {
   }
   std::string attributeName() const {
     return Language::getstr(data_->sxid > 0 ? "text_zd_" + std::to_string(data_->sxid)
-                                            : "text_zd_sqstatic");
+                                            : "role_shenqishuxing");
   }
 
   // The options share the width evenly, whether they are three or four.

@@ -104,15 +104,17 @@ class QVRonglianWinEx final : public SmithyTab {
 
   std::int32_t emptySlots() const { return std::ranges::count(slots_, nullptr, &Slot::piece); }
 
-  // Into the first empty slot. False if there is none, or if the piece lies on the table already.
-  bool putOnTable(const Row& piece) {
+  // Into the first empty slot, unless there is none or the piece lies on the table already. Its
+  // mark keeps it out of the choice list until it is taken off.
+  void putOnTable(const Row& piece) {
     const auto holdsIt = [&](const Slot& slot) {
       return slot.piece && slot.piece->id == piece->id;
     };
     const auto slot = std::ranges::find(slots_, nullptr, &Slot::piece);
-    if (slot == slots_.end() || std::ranges::any_of(slots_, holdsIt)) return false;
+    if (slot == slots_.end() || std::ranges::any_of(slots_, holdsIt)) return;
 
     const double side = slot->button->extent().width;
+    piece->is_xuanzhong = true;
     slot->piece = piece;
     slot->icon =
         &slot->button->add<ui::IconQVpackitem>(ui::IconQVpackitem::GLOWING_SHIFTED, side, side);
@@ -120,7 +122,6 @@ class QVRonglianWinEx final : public SmithyTab {
     slot->icon->setName("piece_" + std::to_string(piece->id));
     slot->icon->setTouchable(false);
     slot->button->setFontVis(false);
-    return true;
   }
 
   static void takeOff(Slot& slot) {
@@ -141,10 +142,9 @@ class QVRonglianWinEx final : public SmithyTab {
       core::openWindow("qvronglianxuanzb", emptySlots());
   }
 
-  // The mark keeps a piece out of the choice list for as long as it lies on the table.
   void putChosen(const std::vector<Row>& chosen) {
     for (const Row& piece : chosen)
-      if (piece && putOnTable(piece)) piece->is_xuanzhong = true;
+      if (piece) putOnTable(piece);
   }
 
   void autoFill() {

@@ -67,7 +67,8 @@ TEST_F(CraftsPlayedTest, HeRefinesWithALockUntilALineIsAddedKeepsAndReplaces) {
   const auto ring = pieceOf(2013);
   const auto entries = [&] { return core::splitToKeep(ring->anjin, '|'); };
   const std::vector<std::string> before = entries();
-  open("qvzbinfoanjinwin", ring);
+  tap("bar", "btPackn");
+  bag_taps::tapItem(*this, ring->itemid);
   tap("qvzbinfoanjinwin", "xilian_btn");
   tap(REFINING, "btn_xuan1");
   for (int tries = 0; tries < 20 && entries().size() == before.size(); ++tries) refineOnce(*this);
@@ -104,7 +105,8 @@ TEST_F(CraftsPlayedTest, HeRaisesAWornPieceWithCopiesAndASpareOneWithGold) {
   EXPECT_EQ(me().getPackCount(20018), gems + 1);
 
   const double gold = info().money;
-  open("qvzbinfowin", pieceOf(2031));
+  goHome();
+  bag_taps::opening(90022)(*this);
   tap("qvzbinfowin", "btn_tipin");
   tap(RAISING, "xuanze_btn");
   tap(RAISING, "btn_tipin");

@@ -151,7 +151,8 @@ TEST_F(SmithyPlayedTest, TheVeteranForgesARecipeFromHisBagMovesTheSetAndMakesALo
   makeALostBook(*this, "item_20212");
   EXPECT_EQ(me().getPackCount(21130), before + 1);
 
-  open("qvzbinfotaozhuangwin", forged);
+  tap("bar", "btPackn");
+  bag_taps::tapItem(*this, forged->itemid);
   tap("qvzbinfotaozhuangwin", "zhuanyi_btn");
   tap("taozhuangzhuanyi", "btn_xuanze");
   equipment_taps::takeTheFirstPiece(*this);

@@ -86,6 +86,17 @@ TEST_F(SmithyWindowsTest, ALateReplyTakesItsPiecesOffTheRefilledTable) {
   EXPECT_EQ(onTable() + toasts(), "7 8 - - - - " + said("smelt_found_no_gear"));
 }
 
+TEST_F(SmithyWindowsTest, ThePiecesOnTheTableAreNotOfferedAgain) {
+  ownSpare(3);
+  openSmithy();
+  tapOn("btn_9");
+  tapOn("btn_2");
+  tapOn("btn_2");
+  tick(0);
+  tapOn("btn_queren");
+  EXPECT_EQ(onTable(), "1 2 3 - - - ");
+}
+
 TEST_F(SmithyWindowsTest, AnEnhancedPieceIsSmeltedOnlyAfterAQuestion) {
   own(1, 10041, {{"sxv", 3}});
   openSmithy();
