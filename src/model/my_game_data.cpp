@@ -13,7 +13,7 @@ namespace model {
 namespace {
 
 constexpr std::int32_t HEARTBEAT = 900;
-constexpr std::int32_t MINE_CHECK = 10;
+constexpr std::int32_t MINE_CHECK = 10, MINE_REFRESH = 3600;
 constexpr std::int32_t MINE_LEVEL = 35;
 constexpr double LONGEST_DIG = 14400;
 constexpr std::int32_t NOTICES_ASKED = 15;
@@ -45,8 +45,9 @@ void MyGameData::charTimer(double elapsed) {
       server.kuang_chk_end();
     }
   }
-  if (loginalertcount_ % MINE_CHECK == 0 && info.level >= MINE_LEVEL && info.kuangIsOpenNum == 0)
-    server.kuang_chk_end();
+  // Nothing tells of the mining time that each new day brings, so it is asked for now and then.
+  const std::int32_t pause = info.kuangIsOpenNum == 0 ? MINE_CHECK : MINE_REFRESH;
+  if (loginalertcount_ % pause == 0 && info.level >= MINE_LEVEL) server.kuang_chk_end();
   if (++gamemsgtime_ == NOTICES_ASKED) server.gamenoticemsg();
   if (info.noticeqv_have) sendNotices();
 }

@@ -88,6 +88,13 @@ TEST_F(MyGameDataTest, TheServerHearsFromAPlayerEveryQuarterOfAnHour) {
   EXPECT_EQ(commands.asked, "notices heart1 heart1 mine ");
 }
 
+TEST_F(MyGameDataTest, TheNewDaysMiningTimeIsKnownWithinAnHour) {
+  me().info.level = 35;
+  me().info.kuangIsOpenNum = 40;
+  for (int second = 0; second < 3600; ++second) me().charTimer(1);
+  EXPECT_EQ(commands.asked, "notices heart1 heart1 heart1 heart1 mine ");
+}
+
 TEST_F(MyGameDataTest, NoticesComeAgainOnceAllHaveBeenShown) {
   keys.ServerTime = 100;
   const auto notice = [](const char* text, int minutes, int start) {

@@ -18,10 +18,11 @@ namespace {
 // Everybody hears of a general of the classes 3 and 4.
 void announceRecruit(std::int32_t type) {
   if (classOf(type) != 3 && classOf(type) != 4) return;
-  if (const auto general = model::QVWjpersonLib::getInstance().getData(type)) {
+  model::QVWujiangData recruit;
+  recruit.resteId(type);
+  if (recruit.WujiangRes)
     sendSystemNotice(core::Language::getstr(
-        "qv_wj_duihuanOK", {{"wjname", general->name}, {"usname", info().myName}}));
-  }
+        "qv_wj_duihuanOK", {{"wjname", recruit.WujiangRes->name}, {"usname", info().myName}}));
 }
 
 void spendStacks(const Reply& reply, std::string_view key) {

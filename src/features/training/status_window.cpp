@@ -83,7 +83,7 @@ class XiulianServerWindow final : public ui::TitledDialog {
     setTexts({{"text_group", "qv_ac_772"}});
     for (const ModePanel& panel : MODE_PANELS)
       if (panel.gateKey && curserlv - panel.levelsBehind < info().level) closeGate(panel);
-    showMode(reply.integer("xlt"));
+    showMode(canStar_ ? NONE : reply.integer("xlt"));
   }
 
   void bought(const core::Fields& reply) {

@@ -31,6 +31,13 @@ TEST_F(TrainingTest, ARunningTrainingLocksTheModesUntilASecondAfterItsEnd) {
   EXPECT_EQ(texts({"price_1", "price_2", "price_3"}), "x200 x400 x800 ");
 }
 
+TEST_F(TrainingTest, ATrainingWhoseTimeIsOverCanBeChosenAgain) {
+  openWith(8000, training::DOUBLE_SILVER);
+  EXPECT_EQ(texts({"text_mode"}), "无 ");
+  tapOn("button_3yl");
+  EXPECT_EQ(texts({"price_1"}), "x200 ");
+}
+
 TEST_F(TrainingTest, TheModesOfExperienceAreForThoseBehindTheServer) {
   for (const auto& [level, triple, fivefold] :
        {std::tuple(45, true, true), {46, true, false}, {70, true, false}, {71, false, false}}) {
