@@ -56,6 +56,7 @@ class QV7DayQianggouWinEx final : public ActivityDialog {
   void onInitUIComplete() override {
     scene("activity_sale");
     setTexts({{"time_static_text", "qv_ac_1323"}, {"info_text", "qv_ac_1324"}});
+    packs_.show({});  // what the window says if it is refused
     ui::hiddenUntil(*this, UI_7_DAY_QIANGGOU, [this](const net::Reply& reply) { refresh(reply); },
                     {.ask = ui_s_7_day_qianggou_net});
   }
@@ -66,7 +67,7 @@ class QV7DayQianggouWinEx final : public ActivityDialog {
     packs_.show(readSalePacks(reply.json("data")));
   }
 
-  ui::RowList<QVQianggouItemWin, SalePack> packs_{*this, "item_list_bg", "qv_ac_861", {.gap = 20}};
+  ui::RowList<QVQianggouItemWin, SalePack> packs_{*this, "item_list_bg", "hd_wulibao", {.gap = 20}};
 };
 
 using namespace frame::steps;

@@ -39,6 +39,7 @@ class QVHd7DayWin final : public ActivityDialog {
   void onInitUIComplete() override {
     scene("activity_week_pack");
     setTexts({{"huodong_shuoming", "qv_ac_951"}, {"goumaishijian", "qv_ac_952"}});
+    days_.show({});  // what the window says if it is refused
     onTap("buy_btn", [] {
       if (ui::met({ui::need(actions::info().vip >= 3, "qv_ac_423")})) hd_7day_buy();
     });
@@ -73,7 +74,7 @@ class QVHd7DayWin final : public ActivityDialog {
     days_.show(std::move(days));
   }
 
-  ui::RowList<QVHd7DayItem, PackDay> days_{*this, "item_list_bg", "", {.gap = 20}};
+  ui::RowList<QVHd7DayItem, PackDay> days_{*this, "item_list_bg", "hd_wulibao", {.gap = 20}};
 };
 
 using namespace frame::steps;

@@ -6,6 +6,7 @@
 #include "model/rewards.h"
 #include "ui/blocks/confirm.h"
 #include "ui/blocks/framed_picture.h"
+#include "ui/blocks/hidden_until.h"
 #include "ui/lists/scroll_container.h"
 
 namespace draw {
@@ -72,8 +73,7 @@ class QVZpZhaocaiItem final : public ui::GameItemWindow {
   const QVZhaocaiSpItemData offer_;
 };
 
-// What the lucky cat's coupons, prestige and honour buy. It shows at once, and fills with the
-// reply.
+// What the lucky cat's coupons, prestige and honour buy.
 class QVZhuanpanZhaocaiShopWin final : public activities::ActivityDialog {
  public:
   QVZhuanpanZhaocaiShopWin() : ActivityDialog({"zhaocai_shop_title"}, "image_15") { loadUIXml(); }
@@ -81,15 +81,16 @@ class QVZhuanpanZhaocaiShopWin final : public activities::ActivityDialog {
  private:
   void onInitUIComplete() override {
     scene("cat_counter");
-    setTexts({{"info_static_num", "qv_ac_1144"}});
+    setTexts({{"info_static_num", "qv_ac_1144"}, {"empty_text", "market_closed"}});
     ui::BrelPanel& shelf = *ui<ui::BrelPanel>("item_list_bg");
     offers_ = &shelf.add<ui::ScrollContainer>(shelf.area().width - 20, shelf.area().height - 20);
     offers_->moveTo(12, 10);
     showCoupons();
 
-    addListener(UI_ZHAOCAIMAO_SHOP_OPEN, [this](const net::Reply& reply) { refresh(reply); });
     addListener(UPDATE_ZHAOCAI_DUIHUAN_LIST, [this] { showCoupons(); });
-    ui_zhaocaimao_shop_open_net();
+    ui::hiddenUntil(*this, UI_ZHAOCAIMAO_SHOP_OPEN,
+                    [this](const net::Reply& reply) { refresh(reply); },
+                    {.ask = ui_zhaocaimao_shop_open_net});
   }
 
   void showCoupons() {
@@ -107,6 +108,7 @@ class QVZhuanpanZhaocaiShopWin final : public activities::ActivityDialog {
       offers_->addScrollContainerItem<QVZpZhaocaiItem>(*offer).moveTo(
           230.0 * (place % OFFERS_ACROSS), 60 + 450.0 * (place / OFFERS_ACROSS));
     }
+    ui("empty_text")->setVisible(offers_->getNum() == 0);
   }
 
   ui::ScrollContainer* offers_ = nullptr;

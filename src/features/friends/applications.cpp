@@ -105,7 +105,7 @@ class Qvfrienditem final : public ui::TitledDialog {
   }
 
   std::vector<Application> applications_;
-  ui::RowList<Iconfritem, Application> list_{*this, "container"};
+  ui::RowList<Iconfritem, Application> list_{*this, "container", "friend_none_applied"};
 };
 
 using namespace frame::steps;

@@ -82,7 +82,8 @@ class QVShouchongfanli2beiWindow final : public activities::ActivityDialog {
     scene("payback_double");
     writeCaptions("huodong_static_1", "textarea_17");
     write("textarea_21", activities::period(activity));
-    write("textarea_18", activity ? activity->dis : "");
+    if (activity)
+      ui<ui::BrelNewText>("textarea_18")->setMarkup(core::changeHtmlText(activity->dis));
 
     list_.onRows(&QvgamevipAndroiditem2bei::claimed, [this](std::int32_t index) { claim(index); });
     addListener(PAY_2BEI_INFO, [this](const RebateClaim& claim) { markAsClaimed(claim.index); });

@@ -50,9 +50,12 @@ class QVRankingPayWindowEx final : public activities::ActivityDialog {
     setTexts({{"textarea_1", "qv_ac_807"},
               {"textarea_2", "qv_jiaose"},
               {"textarea_3", "qv_ac_996"},
-              {"textarea_4", "qv_ac_997"}});
+              {"textarea_4", "qv_ac_997"},
+              {"tishi_text", "hd_wubang"}});
+    ui("tishi_text")->setVisible(false);
     addListener(tabs_.chosen, [this] { showTab(); });
     addListener(RANK_PAY_INIT_LIST, [this](const platform::Json& lines) { showPayers(lines); });
+    addListener(RANK_PAY_REFUSED, [this] { ui("tishi_text")->setVisible(true); });
   }
 
   void showTab() {
@@ -73,6 +76,7 @@ class QVRankingPayWindowEx final : public activities::ActivityDialog {
 
   void showPayers(const platform::Json& lines) {
     hasRanking_ = true;
+    ui("tishi_text")->setVisible(false);
     std::vector<Payer> payers;
     if (lines.is_array())
       for (const platform::Json& line : lines) payers.push_back(readPayer(core::toText(line)));

@@ -13,7 +13,10 @@ using core::Language;
 // On how many of seven days the player has recharged, and what each day has earned him.
 class SevenDaysDialog : public TierDialog {
  public:
-  void setData() { ui::hiddenUntil(*this, {.ask = ask_}); }
+  void setData() {
+    showTiers({}, {}, "");
+    ui::hiddenUntil(*this, {.ask = ask_});
+  }
 
  protected:
   SevenDaysDialog(std::string title, const std::string& picture, void (*ask)(),

@@ -53,6 +53,7 @@ TierBar::TierBar(ui::Window& owner) : Block(owner) {
 }
 
 void TierBar::show(const BarPlan& plan) {
+  fitTo(plan.stops.empty() ? 0 : plan.stops.back().place);
   display::DisplayObject& fill = *owner_.ui("fill");
   fill.setVisible(plan.fill > 0);
   if (plan.fill > 0) fill.setWidth(plan.fill);
@@ -64,6 +65,15 @@ void TierBar::show(const BarPlan& plan) {
     else
       owner_.write(labelId(index), "");
   }
+}
+
+// A bar that must be longer to reach its last stop is made smaller as a whole, to keep its room.
+void TierBar::fitTo(double lastStop) {
+  constexpr double ENDS = 62;  // of the frame, which stand out from the bar
+  const double length = std::max(BarPlan::LENGTH, lastStop);
+  owner_.ui("ground")->setWidth(length);
+  owner_.ui("frame")->setWidth(length + ENDS);
+  owner_.ui("bar")->setScale(BarPlan::LENGTH / length);
 }
 
 void TierBar::addStop(const BarPlan::Stop& stop, std::size_t index) {

@@ -1,7 +1,8 @@
 #pragma once
 
 // The bar of a payback, with a chest over each tier and a label below. It lies in the layout's
-// panel "bar", with the image "fill" and the labels "text_num1" to "text_num7", and begins empty.
+// panel "bar", with the images "ground", "fill" and "frame" and the labels "text_num1" to
+// "text_num7", and begins empty.
 
 #include <span>
 #include <string>
@@ -37,6 +38,7 @@ class TierBar : public ui::Block {
   void show(const BarPlan& plan);
 
  private:
+  void fitTo(double lastStop);
   void addStop(const BarPlan::Stop& stop, std::size_t index);
 
   display::Container* ornaments_ = nullptr;

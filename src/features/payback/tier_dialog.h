@@ -35,7 +35,7 @@ class TierDialog : public activities::ActivityDialog {
 
  private:
   TierBar bar_{*this};
-  ui::RowList<QVHdHuikuiNewItem, Tier> rows_{*this, "info_bg3", "", {.gap = 5}};
+  ui::RowList<QVHdHuikuiNewItem, Tier> rows_{*this, "info_bg3", "hd_wulibao", {.gap = 5}};
 };
 
 }  // namespace payback

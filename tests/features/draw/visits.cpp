@@ -61,6 +61,13 @@ const Visits drawVisits{{
     {.window = "qvzhuanpaizhaocaishopwin",
      .name = "end",
      .then = [](Play& play) { play.scroll("qvzhuanpaizhaocaishopwin", 2000); }},
+    {.window = "qvzhuanpaizhaocaishopwin",
+     .name = "refused",
+     .open =
+         [](Play& play) {
+           play.answerNext("z_luckyCat_shOpen", R"({"ret":1})");
+           play.open("qvzhuanpaizhaocaishopwin");
+         }},
     {.window = "zpgetitemwin", .name = "icons", .data = doubledRewards()},
     {.window = "zpgetitemwin",
      .name = "text",

@@ -27,6 +27,13 @@ const Visits friendsVisits{{
     {.window = "friendshenqing",
      .name = "answered",
      .then = [](Play& play) { play.tap("friendshenqing", "btn_refuse"); }},
+    {.window = "friendshenqing",
+     .name = "empty",
+     .open =
+         [](Play& play) {
+           play.answerNext("fd_appmsg", R"({"ret":0,"list":[]})");
+           play.open("friendshenqing");
+         }},
     {.window = "friendtuijian", .then = [](Play& play) { play.tap("friendtuijian", "btn_add"); }},
     {.window = "friendinfo", .data = NEIGHBOUR},
     {.window = "friendguyong", .data = friends::HireRequest{NEIGHBOUR}},

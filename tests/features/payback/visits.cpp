@@ -15,6 +15,13 @@ void openAnEmptyRanking(Play& play) {
   play.open("rankingpaywin");
 }
 
+std::function<void(Play&)> refused(const char* window, const char* command) {
+  return [=](Play& play) {
+    play.answerNext(command, R"({"ret":1})");
+    play.open(window);
+  };
+}
+
 const Visits paybackVisits{{
     {.window = "qvhdhuikuiwin", .name = "recharged", .data = 1},
     {.window = "qvhdhuikuiwin", .name = "spent", .data = 2},
@@ -25,6 +32,9 @@ const Visits paybackVisits{{
     {.window = "qvhdhuikuikfwin", .name = "spent", .data = 2},
     {.window = "qvhd7daywinnew"},
     {.window = "qvhd7daywinnewkf"},
+    {.window = "qvhd7daywinnewkf",
+     .name = "refused",
+     .open = refused("qvhd7daywinnewkf", "wekt_osa_sevpay")},
     {.window = "qvshouchongwin", .arrival = {.player = "newcomer"}},
     {.window = "qvshouchongfanliwin"},
     {.window = "qvshouchongfanli2beiwin", .arrival = {.orders = {"recharge 6"}}},
@@ -37,6 +47,9 @@ const Visits paybackVisits{{
      .then = [](Play& play) { play.scroll("rankingpaywin", 5000); }},
     {.window = "rankingpaywin", .name = "details", .data = 1},
     {.window = "rankingpaywin", .name = "empty", .open = openAnEmptyRanking},
+    {.window = "rankingpaywin",
+     .name = "refused",
+     .open = refused("rankingpaywin", "z_hd_payRank")},
     {.window = "qvczlibaowin"},
 }};
 

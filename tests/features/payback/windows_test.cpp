@@ -59,7 +59,7 @@ TEST_F(PaybackTest, OnlyTheReplyToTheLastTypeIsShownAndAFailureLeavesTheBarEmpty
   core::openWindow("qvhdhuikuiwin", 1);
   core::openWindow("qvhdhuikuiwin", 2);
   answer(R"({"ret":0,"stmoney":"200","ljmoney":200})");
-  EXPECT_EQ(wordsIn("info_bg3"), Words{});
+  EXPECT_EQ(stamps(), Words{});
   answer(R"({"ret":0,"stmoney":"10000,15000","ljmoney":10000})");
   EXPECT_EQ(wordsIn("bar"), (Words{"0", "10000", "1W"}));
   EXPECT_EQ(wordsIn("info_bg3"), (Words{"累计消费满10000金币", "累计消费满15000金币"}));
@@ -68,6 +68,7 @@ TEST_F(PaybackTest, OnlyTheReplyToTheLastTypeIsShownAndAFailureLeavesTheBarEmpty
   core::openWindow("qvhdhuikuiwin", 1);
   answer(R"({"ret":1})");
   EXPECT_EQ(wordsIn("bar"), Words{"0"});
+  EXPECT_EQ(wordsIn("info_bg3"), Words{"眼下没有礼包，请主公稍后再来"});
   EXPECT_FALSE(shownAs(stage, "fill") || busy());
 }
 
@@ -133,7 +134,7 @@ TEST_F(PaybackTest, TheRankingIsAskedForUntilItHasCome) {
   };
   core::openWindow("rankingpaywin", std::string("0"));
   answer(R"({"ret":1})");
-  EXPECT_EQ(wordsIn("container"), Words{});
+  EXPECT_EQ(wordsIn("container"), Words{"榜单未至，请主公稍后再来"});
   EXPECT_EQ(switchTabs(), "z_hd_payRank ");
   answer(R"({"ret":0,"info":["7|3|55|name|9800|12"]})");
   EXPECT_EQ(switchTabs(), "");
