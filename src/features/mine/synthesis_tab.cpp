@@ -46,6 +46,7 @@ class QVKuangHechengWin final : public ui::GameNewWindow {
 
     addListener(GET_SELECT_ITEM, [this](const BagRow& ore) { load(ore ? ore->spdata : nullptr); });
     addListener(KUANG_HECHENG_END, [this](const BagRow& made) { showResult(made); });
+    fillSlot("iron_icon", ui::picture("item", "10109"));
     load(nullptr);
   }
 
@@ -88,9 +89,8 @@ class QVKuangHechengWin final : public ui::GameNewWindow {
     write("text_ore_count", ore_ && needNum() > 1 ? heldOf(ore_->id, needNum()) : "");
     write("text_iron_count", ore_ ? heldOf(METEOR_IRON, ore_->number1) : "");
     write("text_cost", std::to_string(ore_ ? ore_->number2 : 0));
-    if (!ore_) return;
-    ui<ui::BrelNewText>("text_ore_count")->inColor(held(ore_->id) >= needNum() ? 0 : 0xFF0000);
-    fillSlot("iron_icon", ui::picture("item", "10109"));
+    if (ore_)
+      ui<ui::BrelNewText>("text_ore_count")->inColor(held(ore_->id) >= needNum() ? 0 : 0xFF0000);
   }
 
   void synthesise() const {
