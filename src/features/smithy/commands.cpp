@@ -15,10 +15,9 @@ void spendSmeltValue(const Reply& reply, std::string_view key) {
   if (double spent = 0; take(reply, key, spent)) info().ronglian -= spent;
 }
 
-// The toast of this key, with the count for "%num%" and the item's name for "%name%".
-void toastPair(std::string_view key, const Pair& pair) {
+void toastSpent(const Pair& pair) {
   const std::string name = model::ItemLib::getInstance().id2name(pair.id);
-  core::alertWindowQV(Language::getstr(key, {{"num", pair.count}, {"name", name}}));
+  core::alertWindowQV(Language::getstr("qv_ac_113", {{"num", pair.count}, {"name", name}}));
 }
 
 std::vector<platform::Json> entriesOf(const Reply& reply, std::string_view key) {
@@ -86,7 +85,7 @@ void ui_s_dh_make_net() {
         spendSmeltValue(reply, "needrongl");
         addPairs(reply, "items", [](const Pair& pair) {
           stacksChanged();
-          toastPair("qv_ac_101", pair);
+          toastCounted(pair);
         });
         core::send(UI_S_DH_INFO, reply);
         core::send(UPDATE_RONGLIAN_VALUE);
@@ -160,8 +159,8 @@ void s_zz_hecheng(const std::string& t) {
       .with("t", t)
       .done([](const Reply& reply) {
         spends("coin", reply, "needcoin");
-        removePairs(reply, "needitem", [](const Pair& pair) { toastPair("qv_ac_113", pair); });
-        addPairs(reply, "items", [](const Pair& pair) { toastPair("qv_ac_101", pair); });
+        removePairs(reply, "needitem", toastSpent);
+        addPairs(reply, "items", toastCounted);
         stacksChanged();
         core::send(YJUANCHENG_END);
         taskUpdate(reply);

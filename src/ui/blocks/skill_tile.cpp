@@ -30,6 +30,10 @@ display::Image& addSkillLock(display::Container& box) {
   return lock;
 }
 
+bool mayBeRaised(const model::WarSkillDataQV& tactic) {
+  return tactic.shuliandu > tactic.proficiency && tactic.level <= LAST_MARKED_LEVEL;
+}
+
 int IconSkillQV::setData(model::WarSkillLibQV::Skill skill, double width, double height,
                          SkillLook look) {
   skilldata = std::move(skill);
@@ -44,8 +48,7 @@ int IconSkillQV::setData(model::WarSkillLibQV::Skill skill, double width, double
   showIcon(look);
   if (look.showName) {
     showName(look);
-    showMark(skilldata->shuliandu > skilldata->proficiency &&
-             skilldata->level <= LAST_MARKED_LEVEL);
+    showMark(mayBeRaised(*skilldata));
   }
   return is_up_state ? 1 : 0;
 }

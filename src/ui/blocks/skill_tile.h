@@ -19,6 +19,7 @@ namespace ui {
 
 display::Texture skillPicture(const std::string& icon);  // a stand-in if "skillicon" lacks it
 display::Image& addSkillLock(display::Container& box);   // in the middle of a box of 164 points
+bool mayBeRaised(const model::WarSkillDataQV& tactic);   // its tile shows the level-up mark
 
 struct SkillLook {
   display::Rgb nameColour = 0xE2C6A2;  // colour and size stay those of the first fill with a name

@@ -178,13 +178,15 @@ TEST_F(CultivationPageTest, TheMarkNeedsSpareProficiencyAndTellsTheBar) {
   openThePage();
   EXPECT_TRUE(tileIn("tactic_1").is_up_state);
   EXPECT_FALSE(tileIn("tactic_2").is_up_state || tileIn("tactic_3").is_up_state);
+  tapOn("tab1");
+  tapOn("tab0");
 
   cultivation::skill_up(1);
   answer(R"({"ret":0,"id":1,"jid":101102,"old":101101,"needsld":120})");
-  EXPECT_EQ(sentOf({"JinengUpTip", "JinengTip_remove"}), "JinengUpTip ");
+  EXPECT_EQ(sentOf({"JinengUpTip", "JinengTip_remove"}), "JinengUpTip JinengUpTip ");  // a tab each
   cultivation::skill_up(1);
   answer(R"({"ret":0,"id":1,"jid":101103,"old":101102,"needsld":240})");
-  EXPECT_EQ(sentOf({"JinengUpTip", "JinengTip_remove"}), "JinengTip_remove ");
+  EXPECT_EQ(sentOf({"JinengUpTip", "JinengTip_remove"}), "JinengTip_remove JinengTip_remove ");
   EXPECT_EQ(tileIn("tactic_1").skilldata, skill(101103));
 }
 

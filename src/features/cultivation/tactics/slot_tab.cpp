@@ -79,10 +79,13 @@ bool SlotTab::anyPlaced() const {
                              [](const Slot& slot) { return slot.tile->skilldata != nullptr; });
 }
 
+// Both tabs tell the bar, whose badge stands for all tactics. So neither goes by its own list.
 void SlotTab::onRaised() {
   showList();
   showSlots();
-  const bool moreToRaise = std::ranges::any_of(tiles_, &ui::IconSkillQV::is_up_state);
+  const bool moreToRaise =
+      std::ranges::any_of(model::WarSkillLibQV::getInstance().list,
+                          [](const auto& entry) { return ui::mayBeRaised(*entry.second); });
   core::send(moreToRaise ? core::JINENG_UP_TIP : core::JINENG_TIP_REMOVE);
 }
 
