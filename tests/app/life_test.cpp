@@ -1,10 +1,17 @@
 // The first days of a new role. He does everything by taps, and follows every guide that he is
-// shown; nothing but time comes to him by an order.
+// shown. Nothing comes to him by an order but time, and one recharge.
+//
+// A day is a function, and so is each deed. To add a day, write it below the others and call it
+// after another `sleep`.
 
 #include "features/battle/taps.h"
+#include "features/corps/taps.h"
 #include "features/cultivation/taps.h"
 #include "features/equipment/taps.h"
 #include "features/generals/taps.h"
+#include "features/mine/taps.h"
+#include "features/smithy/taps.h"
+#include "features/team/taps.h"
 #include "model/stages.h"
 #include "support/played_fixture.h"
 #include "ui/widgets/button.h"
@@ -14,24 +21,27 @@ namespace {
 using namespace std::chrono_literals;
 using battle_taps::watchTheFight;
 
-constexpr const char *BATTLE = "qvwarwindow", *GEAR = "qvzhuangbeiwin", *SMITHY = "qvronglianwin";
+constexpr const char *BATTLE = "qvwarwindow", *GEAR = "qvzhuangbeiwin", *MARKET = "qvsellmainwin",
+                     *WORN = "qvzbwearwinhas", *ARENA = "jingjiWin", *STRONGHOLD = "qvtyjudianwin";
 
 struct LifeTest : PlayedFixture {
   static constexpr int LIAO_HUA = 11011;  // the first general whose souls a new role wins
 
-  void begin() { enter({.player = "newcomer", .idleFight = true, .firstGuide = true}); }
+  static Arrival after(std::chrono::seconds time, std::vector<std::string> orders = {}) {
+    orders.push_back("later " + std::to_string(time.count()));
+    return {.player = "newcomer", .orders = orders, .idleFight = true, .firstGuide = true};
+  }
 
-  // He leaves the game for the night, and finds everything as he left it.
-  void sleep() {
+  // He leaves the game for the night. What he had when he left is what a fresh login tells him.
+  void sleep(const std::vector<std::string>& ordersOfTheNight = {}) {
     goHome();
     followTheGuides();
     expectToAgreeWithTheServer();
     const std::string before = standing();
-    enterAgain({.player = "newcomer", .idleFight = true, .firstGuide = true});
+    enterAgain(after(0s));
     expectToAgreeWithTheServer();
     EXPECT_EQ(standing(), before);
-    enterAgain(
-        {.player = "newcomer", .orders = {"later 86400"}, .idleFight = true, .firstGuide = true});
+    enterAgain(after(20h, ordersOfTheNight));
   }
 
   // What the comparison with the game data leaves out.
@@ -58,6 +68,11 @@ struct LifeTest : PlayedFixture {
       }
   }
 
+  void tapWhereTheHandPoints(const char* window) {
+    const display::Point fingertip = part(window, "hand").toStage({0, 0});
+    tap(*client().stage.hit(fingertip));
+  }
+
   void waitForLevel(int level) {
     until([&] { return info().level >= level; }, 1h);
     pass(5s);  // in which the game celebrates it
@@ -65,6 +80,7 @@ struct LifeTest : PlayedFixture {
 
   // From one boss to the next, as soon as his level allows it.
   void beatTheBossesTo(int stage) {
+    goHome();
     tap("bar", "btFight");
     while (info().fubenid <= stage) {
       if (info().curfbid < info().fubenid) {
@@ -79,7 +95,26 @@ struct LifeTest : PlayedFixture {
       ASSERT_GT(info().fubenid, beaten)
           << "the boss of stage " << info().curfbid << " is too strong";
       if (shows("qvstagetishiwin")) tap("qvstagetishiwin", "btn_ok");
+      if (shows("alert")) buyAndSetTheFirstGem();
     }
+  }
+
+  // The game sends him to the market, and hands then point at the way to the socket.
+  void buyAndSetTheFirstGem() {
+    tap("alert", "ok_btn");
+    tap(MARKET, "btn_buy");
+    tap("alert", "ok_btn");
+    tap("bar", "btWujiang");
+    tap(GEAR, "icon_4");
+    tapWhereTheHandPoints(WORN);
+    const double power = info().zhanli;
+    tap("qvbaoshixqwinin", "stack_20036");
+    EXPECT_GT(info().zhanli, power);
+    tapWhereTheHandPoints("qvbaoshixqwinin");
+    tap("qvbaoshileveupwin", "shengji_btn");
+    EXPECT_EQ(lastReply("s_gem_uplv").ret(), 0);
+    goHome();
+    tap("bar", "btFight");
   }
 
   void wearWhatIsBetter() {
@@ -93,7 +128,7 @@ struct LifeTest : PlayedFixture {
       if (shows("qvzbwearwin")) {
         equipment_taps::takeTheFirstPiece(*this);
       } else {
-        tap("qvzbwearwinhas", "btn_tihuan");
+        tap(WORN, "btn_tihuan");
         if (shows("alert")) tapText("alert", "移入宝石");
       }
       EXPECT_EQ(text(GEAR, slot).find("新"), std::string::npos) << slot;
@@ -158,35 +193,179 @@ struct LifeTest : PlayedFixture {
     EXPECT_EQ(text("friendQV", "num_text"), "3/5");
   }
 
-  void smeltAsTheHandShows() {
-    goHome();
-    tap("mainwin", "btn_7");
-    for (const char* button : {"btn_9", "btn_8"}) {
-      EXPECT_TRUE(shows(SMITHY, "hand"));
-      tap(SMITHY, button);
-    }
+  void smeltAsTheHandsShow() {
+    smithy_taps::toTheSmithy(*this);
+    tapWhereTheHandPoints(smithy_taps::SMITHY);
+    tapWhereTheHandPoints(smithy_taps::SMITHY);
     EXPECT_GT(info().ronglian, 0);
+    EXPECT_FALSE(shows(smithy_taps::SMITHY, "hand"));
+  }
+
+  void smeltAndForge() {
+    using namespace smithy_taps;
+    constexpr int PRICE = 700;
+    for (int smelts = 0; info().ronglian < PRICE; ++smelts) {
+      ASSERT_LT(smelts, 20) << "all his loot isn't worth a piece";
+      toTheSmithy(*this);
+      smeltWhatComesFirst(*this);
+    }
+    pass(1s);
+    tap(SMITHY, "btn_7");
+    tap(MAKING, "btn_dz");
+    EXPECT_EQ(lastReply("s_zb_makeok").ret(), 0);
+  }
+
+  void learnATacticFromABook() {
+    goHome();
+    tap("bar", "btBingfa");
+    tap(cultivation_taps::PAGE, "tab1");
+    for (int strategy = 1; strategy <= 14; ++strategy) {
+      tap(cultivation_taps::PAGE, "strategy_" + std::to_string(strategy));
+      const bool canLearn = text("qvbingfaleanwin", "note_text") == "书已在手，资质亦足";
+      if (!canLearn) {
+        tap("qvbingfaleanwin", "close_btn");
+        continue;
+      }
+      tap("qvbingfaleanwin", "learn_btn");
+      return cultivation_taps::dropTile(*this, "strategy_" + std::to_string(strategy), "slot_5");
+    }
+    FAIL() << "the bosses left him no book";
+  }
+
+  // The great guilds want stronger members. The small ones stand at the list's end.
+  void joinAGuild() {
+    goHome();
+    tap("bar", "btClan");
+    scroll("Groupno", 9999);
+    for (int row = 0; info().clanid == 0; ++row) {
+      tap("Groupno", "btn_join", row);
+      if (shows("alert")) tap("alert", "ok_btn");  // it is of another nation
+    }
+    comeHome();
+    tap("bar", "btClan");
+    tap("Group", "qiandao");
+    EXPECT_EQ(info().clan_qiandao, 1);
+  }
+
+  void gatherATeam() {
+    team_taps::toTheTeam(*this);
+    for (const char* button : {"btn_pipei", "btn_find"}) {
+      tap(team_taps::PAGE, button);
+      tap(team_taps::MATCHING, "face");
+      tap("chakanfriendinfo", "zudui_btn");
+    }
+    EXPECT_EQ(info().zuduicount, 3);
+  }
+
+  void fightInTheArena() {
+    goHome();
+    tap("mainwin", "btn_2");
+    const int before = std::stoi(text(ARENA, "text_info_pm"));
+    tap(ARENA, "btn_challenge", 2);
+    watchTheFight(*this);
+    goHome();
+    tap("mainwin", "btn_2");
+    EXPECT_LT(std::stoi(text(ARENA, "text_info_pm")), before);
+  }
+
+  void foundACorps() {
+    using namespace corps_taps;
+    toTheHall(*this);
+    tap(HALL, "btn_create");
+    corps_taps::foundACorps(*this, "听雨楼");
+    toTheManagement(*this);
+    EXPECT_NE(text(HALL, "management_view").find("听雨楼"), std::string::npos);
+  }
+
+  void digForOre() {
+    using namespace mine_taps;
+    toTheMine(*this);
+    tap(MINE, "level40");
+    actOn(*this, "slot9");
+    EXPECT_EQ(lastReply("kuang_wa").ret(), 0);
+    EXPECT_TRUE(shows(MINE, "own_marker"));
+  }
+
+  void fetchTheGrain() {
+    goHome();
+    tap("mainwin", "btn_4");
+    tap("qvtymainwin", "buttond_2");
+    tap("qvtyzylcwin", "button_kuozhan");
+    tap("qvtyliangcangtwin", "button_kuozhan");
+    EXPECT_GE(info().ty_grain, 50'000);
+  }
+
+  void toTheStronghold() {
+    goHome();
+    tap("mainwin", "btn_4");
+    tap("qvtymainwin", "btnjudian_1");
+  }
+
+  void occupyAStronghold() {
+    fetchTheGrain();
+    toTheStronghold();
+    tap(STRONGHOLD, "btn_gongzhan");
+    tap("alert", "ok_btn");
+    enterAgain(after(1h));
+    toTheStronghold();
+    tap(STRONGHOLD, "btn_lingqu");
+    EXPECT_EQ(info().ty_gredit, 300);
+  }
+
+  void firstDay() {
+    followTheGuides();
+    beatTheBossesTo(2);
+    recruitAndDeploy(LIAO_HUA);
+    wearWhatIsBetter();
+    makeFriends();
+    comeHome();
+    waitForLevel(5);
+    followTheGuides();
+    placeTheFirstTactic();
+    takeTheGifts();
+    claimTheTasks();
+  }
+
+  void secondDay() {
+    wearWhatIsBetter();
+    smeltAsTheHandsShow();
+    beatTheBossesTo(13);
+    learnATacticFromABook();
+    joinAGuild();
+    gatherATeam();
+    fightInTheArena();
+    takeTheGifts();
+    claimTheTasks();
+  }
+
+  void thirdDay() {
+    wearWhatIsBetter();
+    smeltAndForge();
+    beatTheBossesTo(18);
+    digForOre();
+    foundACorps();
+    takeTheGifts();
+    claimTheTasks();
+  }
+
+  void fourthDay() {
+    occupyAStronghold();
+    wearWhatIsBetter();
+    takeTheGifts();
+    claimTheTasks();
   }
 };
 
-TEST_F(LifeTest, ANewRoleIsLedThroughHisFirstDayAndWakesStronger) {
-  begin();
-  followTheGuides();
-  beatTheBossesTo(2);
-  recruitAndDeploy(LIAO_HUA);
-  wearWhatIsBetter();
-  makeFriends();
-  comeHome();
-  waitForLevel(5);
-  followTheGuides();
-  placeTheFirstTactic();
-  takeTheGifts();
-  claimTheTasks();
-
-  const double level = info().level;
+TEST_F(LifeTest, ANewRoleRisesFromHisFirstFightToAStronghold) {
+  enter(after(0s));
+  firstDay();
   sleep();
-  EXPECT_GT(info().level, level);
-  smeltAsTheHandShows();
+  secondDay();
+  sleep({"recharge 6 newcomer"});
+  thirdDay();
+  sleep();
+  fourthDay();
+  sleep();
 }
 
 }  // namespace

@@ -13,13 +13,13 @@ TEST_F(GemsServerTest, AGemOfTheFirstLevelCannotBeItsOwnMaterial) {
   EXPECT_EQ(role("gems"), "20027,1,0");
 }
 
-TEST_F(GemsServerTest, FromLevel30ARoleHasATokenAndItsFirstWings) {
-  for (const char* key : {"tokeni", "zbWings"}) role(key) = Json::array();
+TEST_F(GemsServerTest, FromLevel30ARoleHasItsFirstWingsAndFindsOneTokenInTheMail) {
+  beNew();
   for (const auto& [level, owned] : {std::pair{29, 0u}, {30, 1u}, {31, 1u}}) {
     role("level") = level;
-    const Json data = send("getGameData");
-    EXPECT_EQ(std::pair(data["tokeni"].size(), data["zbWings"].size()),
-              (std::pair<std::size_t, std::size_t>(owned, owned)));
+    EXPECT_EQ(send("getGameData")["zbWings"].size(), owned);
+    send("opengiftall");
+    EXPECT_EQ(role("tokeni").size(), owned);
   }
 }
 

@@ -181,7 +181,6 @@ class QVBaoshixiangqianWinin final : public InlayWindow {
 
   void showHint() {
     if (!hand_) hand_ = &ui<ui::BrelPanel>("panel_1")->add<ui::PointingHand>();
-    hand_->setName("hand");
     hand_->pointAt(*ui("button_1"));
   }
 

@@ -95,7 +95,6 @@ class QVRonglianWinEx final : public SmithyTab {
   void pointAt(std::string_view button) {
     if (!hand_) {
       hand_ = &ui<ui::BrelPanel>("scalingWin")->add<ui::PointingHand>();
-      hand_->setName("hand");
     }
     hand_->pointAt(*ui(button));
   }

@@ -13,6 +13,7 @@ constexpr display::Point PIVOT{80, 95}, FINGERTIP{42, 34};  // in the hand's pic
 
 PointingHand::PointingHand()
     : splash_(add<brelMovie>(55, false)), hand_(add<display::Image>(picture("cn_newui2", "shou"))) {
+  setName("hand");
   setTouchable(false);
   setVisible(false);
   hand_.setPivot(PIVOT.x, PIVOT.y);

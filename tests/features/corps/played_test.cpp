@@ -23,12 +23,6 @@ struct CorpsPlayedTest : PlayedFixture {
   }
 };
 
-void foundACorps(Play& play, const std::string& name) {
-  play.tap(CREATION, "name_text");
-  play.type(name);
-  play.tap(CREATION, "btn_queding");
-}
-
 TEST_F(CorpsPlayedTest, ASeekerJoinsQuitsAcceptsAnInvitationAndEntersTheTournament) {
   enter(withoutACorps());
   toTheHall(*this);

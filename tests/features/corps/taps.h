@@ -25,7 +25,7 @@ inline Arrival withoutACorps() {  // and with the gold to found one
 
 inline void toTheResidence(Play& play) {
   play.goHome();
-  play.open(HALL);
+  play.tap("mainwin", "btn_5");
 }
 
 inline void toTheHall(Play& play) {
@@ -36,6 +36,12 @@ inline void toTheHall(Play& play) {
 inline void toTheManagement(Play& play) {
   toTheHall(play);
   play.tapText(HALL, "战队管理");
+}
+
+inline void foundACorps(Play& play, const std::string& name) {
+  play.tap(CREATION, "name_text");
+  play.type(name);
+  play.tap(CREATION, "btn_queding");
 }
 
 inline void toTheExchange(Play& play) {

@@ -1,27 +1,16 @@
 #include "../battle/taps.h"
 #include "actions/commands.h"
 #include "support/dead_ends.h"
+#include "taps.h"
 
 namespace {
 
 using namespace std::chrono_literals;
-
-constexpr const char *MINE = "qvkuangwin", *SLOT = "qvwakuangstarwin";
-
-void toTheMine(Play& play) {
-  play.goHome();
-  play.tap("mainwin", "btn_8");
-  play.pass(3s);  // a tap on the strip of levels would only stop its scrolling
-}
+using namespace mine_taps;
 
 void toTheEmptyLevel(Play& play) {
   toTheMine(play);
   play.tap(MINE, "level50");
-}
-
-void actOn(Play& play, const char* slot) {
-  if (!play.shows(SLOT)) play.tap(MINE, slot);
-  play.tap(SLOT, "btn_act");
 }
 
 void buyAnHour(Play& play) {

@@ -4,19 +4,14 @@
 #include "../equipment/taps.h"
 #include "display/container.h"
 #include "support/dead_ends.h"
+#include "taps.h"
 
 namespace {
 
 using namespace std::chrono_literals;
+using namespace smithy_taps;
 
-constexpr const char* SMITHY = "qvronglianwin";
-constexpr const char* MAKING = "qvzbdazaowin";
 constexpr const char* IRON = "qvduihuanyt";
-
-void toTheSmithy(Play& play) {
-  play.goHome();
-  play.tap("mainwin", "btn_7");
-}
 
 auto toItsPart(const char* button) {
   return [=](Play& play) {
@@ -35,13 +30,6 @@ void makeALostBook(Play& play, const char* book) {
   play.tap(SMITHY, "btn_choice");
   play.tap("qvlingwu", book);
   play.tap(SMITHY, "compt_btn");
-}
-
-void smeltWhatComesFirst(Play& play) {
-  play.pass(1s);  // an earlier smelt ends
-  play.tap(SMITHY, "btn_9");
-  play.tap(SMITHY, "btn_8");
-  if (play.shows("alert")) play.tap("alert", "ok_btn");
 }
 
 struct SmithyPlayedTest : PlayedFixture {

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "practice_server/feature.h"
+#include "practice_server/rules/mail.h"
 
 namespace practice::token {
 namespace {
@@ -56,9 +57,16 @@ SHARE(token) {
   }
 }
 
-BEFORE(getGameData, firstToken) {
-  if (call.player.role.at("level") >= 30 && call.player.role.at("tokeni").empty())
-    give(call, {Good::item(LESSER_TOKEN)});
+// By mail, since nothing else would tell him of it before his next login.
+BEFORE(any, firstToken) {
+  const Json& role = call.player.role;
+  if (role.at("level") < 30 || call.player.kept["token"]["first"] == true) return;
+  call.player.kept["token"]["first"] = true;
+  if (!role.at("tokeni").empty()) return;
+  postMail(call.player, call.now,
+           {"龙魂初醒",
+            "将军威名日盛，已堪驾驭龙魂。谨奉蛟龙魂令一枚，佩于身侧，可注入龙魂石。",
+            {Good::item(LESSER_TOKEN)}});
 }
 
 COMMAND(s_token_wear) {
