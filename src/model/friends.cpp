@@ -1,8 +1,5 @@
 #include "model/friends.h"
 
-#include <algorithm>
-#include <utility>
-
 #include "core/client_data.h"
 #include "core/formatting.h"
 #include "core/game.h"
@@ -53,15 +50,6 @@ void FriendData::strTodata(std::string_view text) {
   faceurl = fields[4];
   guildid = core::toInteger(fields[5]);
   SNSID.clear();
-}
-
-std::vector<FriendData> inDisplayOrder(const FriendsById& friends) {
-  std::vector<FriendData> sorted;
-  for (const auto& [id, each] : friends) sorted.push_back(each);
-  std::ranges::stable_sort(sorted, std::greater(), [](const FriendData& each) {
-    return std::pair(std::max(each.vip, 0), each.level);
-  });
-  return sorted;
 }
 
 void FriendLibQV::loadFromObject(const std::vector<core::Fields>& rows) {

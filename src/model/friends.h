@@ -1,9 +1,12 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "core/fields.h"
@@ -36,7 +39,15 @@ struct FriendData {
 using FriendsById = std::map<std::string, FriendData>;
 
 // Those with a VIP level first, the highest in front; then the others by their level.
-std::vector<FriendData> inDisplayOrder(const FriendsById& friends);
+template <class Player>
+std::vector<Player> inDisplayOrder(const std::map<std::string, Player>& players) {
+  std::vector<Player> sorted;
+  for (const auto& [id, each] : players) sorted.push_back(each);
+  std::ranges::stable_sort(sorted, std::greater(), [](const Player& each) {
+    return std::pair(std::max(each.vip, 0), each.level);
+  });
+  return sorted;
+}
 
 // The player's friends, as the last list from the server and his later changes have left them.
 class FriendLibQV : public core::Single<FriendLibQV> {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,6 +11,16 @@
 #include "core/single.h"
 
 namespace model {
+
+struct TeamData {
+  std::string id{};
+  std::int32_t level = 0;
+  std::string username{}, faceurl{};
+  std::int32_t vip = 0;
+  double zhanli = 0;
+  std::int32_t online = 0;  // no reply sets it
+  std::string zheny{};
+};
 
 // The player's team. Its lists are empty from the entry into the game until the first team reply.
 class TeamLibQV : public core::Single<TeamLibQV> {
@@ -24,6 +36,23 @@ class TeamLibQV : public core::Single<TeamLibQV> {
   bool hasHired(const std::string& sid) const;  // by `list2`
 
   void freedata();
+
+  // Its members in an earlier form, by their ids. No screen of today reads them.
+  void loadFromObject(const std::vector<core::Fields>& rows);  // in place of all members
+  void addObjectList(const std::vector<core::Fields>& rows);
+  void addObject(const core::Fields& row);
+  void setItem(const std::string& id, TeamData member) { members_[id] = std::move(member); }
+  void removeItem(const std::string& id);
+  void clearItem();  // and the lists of members and hires
+
+  const TeamData* getItem(const std::string& id) const;  // or null
+  std::vector<TeamData> getItemArray() const;            // in the order of the friends
+  std::optional<std::string> id2name(double id) const;
+  std::int32_t getTotal() const { return total_; }  // how many were added, and not removed
+
+ private:
+  std::map<std::string, TeamData> members_;
+  std::int32_t total_ = 0;
 };
 
 }  // namespace model

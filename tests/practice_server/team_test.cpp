@@ -30,6 +30,17 @@ TEST_F(TeamServerTest, OnlyMatesAndHiresAreDeployedAndTwoOfThemJoinTheIdleFight)
   EXPECT_EQ(send("s_fuben_team&fbid=1&nandu=1&stage=1")["ret"], 2);
 }
 
+TEST_F(TeamServerTest, TwoCompanionsBringATenthMoreSilverFromAnIdleVictory) {
+  const auto silverOfAVictory = [this] {
+    while (send("s_war_fuben&t=1")["warresult"] != "win") send("s_fuben_reward");
+    world.chance = Chance();  // both victories are rolled alike
+    return send("s_fuben_reward").at("coin").get<int>();
+  };
+  const int together = silverOfAVictory();
+  send("zd_sz&ids=0,0,0,0");
+  EXPECT_EQ(together, silverOfAVictory() * 110 / 100);
+}
+
 TEST_F(TeamServerTest, AnInvitationIsRefusedWithItsReason) {
   EXPECT_EQ(send("zd_add&otherid=30025")["ret"], 2);
   send("zd_kick&otherid=30028");

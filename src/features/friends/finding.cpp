@@ -64,7 +64,7 @@ class Qvfrtuijianwin final : public ui::TitledDialog {
 
   void askForOthers() {
     strangers_.clear();
-    list_.show(strangers_);
+    list_.cells().setCount(0);  // only the answer tells whether there is nobody
     friend_online();
   }
 
@@ -75,7 +75,7 @@ class Qvfrtuijianwin final : public ui::TitledDialog {
   }
 
   std::vector<Stranger> strangers_;
-  ui::RowList<Iconfrtuijianitem, Stranger> list_{*this, "container"};
+  ui::RowList<Iconfrtuijianitem, Stranger> list_{*this, "container", "friend_none_recommended"};
 };
 
 // Applies to the role whose id the player types.

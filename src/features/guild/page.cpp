@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "actions/commands.h"
 #include "actions/steps.h"
 #include "core/language.h"
@@ -66,6 +68,18 @@ class Qvbangpaiwin final : public ui::GameNewWindow {
     showEmblem();
     ui::hiddenUntil(*this,
                     {.ask = [] { bangpai_info(1); }, .givesUp = true, .toastKey = "bp_wuyinxun"});
+  }
+
+  // A low screen hides the hall's roof, so that more officers are in sight.
+  void reSetScalingWin() override {
+    constexpr double ROOF = 92;
+    const double hidden = std::clamp(getup, 0.0, ROOF);
+    for (const char* id : {"hall", "panel_2", "gonggao_text", "gonggao_btn", "scalingWin"})
+      ui(id)->setY(ui(id)->y() - hidden);
+    ui("tuihui")->setY(ui("tuihui")->y() + hidden);
+    ui::BrelPanel& officers = *ui<ui::BrelPanel>("scalingWin");
+    officers.setHeight(officers.area().height + hidden);
+    officers.refurbishSize();
   }
 
   void refresh() {

@@ -58,8 +58,12 @@ void QvJuntuanLiuchItemWin::showBattle(const Appointment& battle) {
 void QvJuntuanLiuchItemWin::showStatus(const std::string& words, bool red) {
   write("text_status", words);
   ui("text_status")->setVisible(!words.empty());
-  for (const char* id : {"text_status", "text_time"})
-    ui<ui::BrelNewText>(id)->inColor(red ? 0xFF0000 : 0xD9C398);
+  for (const char* id : {"text_status", "text_time"}) {
+    ui::BrelNewText& text = *ui<ui::BrelNewText>(id);
+    text.inColor(red ? 0xFF0000 : 0x5E4126);
+    text.clearRim();
+    if (red) text.outColorone(0xA80000);  // pure red alone is faint on paper
+  }
 }
 
 void QvJuntuanLiuchItemWin::showPicture(const char* id, const std::string& name) {

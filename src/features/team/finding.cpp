@@ -3,6 +3,7 @@
 #include "features/team/commands.h"
 #include "features/team/member_row.h"
 #include "frame/window_table.h"
+#include "ui/blocks/hidden_until.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/titled_dialog.h"
 
@@ -95,10 +96,11 @@ class Qvzuiduiqiuzu final : public ui::TitledDialog {
     onTap("btn_shuaxin", team_applylist);
     onTap("btn_qiuzu", team_apply);
     addListener(TEAM_APPLY_LIST, [this](const Rows& seekers) { list_.show(seekers); });
-    team_applylist();
+    list_.show({});  // the event doesn't come for an empty list
+    ui::hiddenUntil(*this, {.ask = team_applylist});
   }
 
-  ui::RowList<Iconqiuzuxinxiitem, core::Fields> list_{*this, "container"};
+  ui::RowList<Iconqiuzuxinxiitem, core::Fields> list_{*this, "container", "zd_no_seekers"};
 };
 
 using namespace frame::steps;

@@ -34,6 +34,13 @@ const Visits friendsVisits{{
            play.answerNext("fd_appmsg", R"({"ret":0,"list":[]})");
            play.open("friendshenqing");
          }},
+    {.window = "friendtuijian",
+     .name = "empty",
+     .open =
+         [](Play& play) {
+           play.answerNext("fd_online", R"({"ret":0,"list":[]})");
+           play.open("friendtuijian");
+         }},
     {.window = "friendtuijian", .then = [](Play& play) { play.tap("friendtuijian", "btn_add"); }},
     {.window = "friendinfo", .data = NEIGHBOUR},
     {.window = "friendguyong", .data = friends::HireRequest{NEIGHBOUR}},

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "core/events.h"
 #include "core/snsdata.h"
 #include "features/equipment/commands.h"
@@ -26,6 +28,17 @@ void goToMailbox(Play& play) {
   play.tap("bar", "btYoujia");
 }
 
+// What stands in them, wherever the list has been scrolled to.
+std::set<std::string> letters(Play& play) {
+  std::set<std::string> words;
+  for (const double way : {-3000, 3000}) {
+    play.scroll("youxiang", way);
+    for (std::string& each : core::splitToKeep(play.text("youxiang", "container"), '|'))
+      words.insert(std::move(each));
+  }
+  return words;
+}
+
 TEST_F(MailPlayedTest, TheVeteranClaimsOneMailMakesRoomAndClaimsTheRest) {
   enter();
   info().pack_max = me().packlib_new.getPackEquipNum();
@@ -47,11 +60,14 @@ TEST_F(MailPlayedTest, TheVeteranClaimsOneMailMakesRoomAndClaimsTheRest) {
   tap("youxiang", "lingqubtu");
   EXPECT_EQ(info().money, gold + 70);
   EXPECT_FALSE(shows("youxiang", "btn_claim"));
+  tap("youxiang", "btn_delete");
   expectToAgreeWithTheServer();
 
-  tap("youxiang", "close_btn");
+  const std::set<std::string> held = letters(*this);
+  enterAgain();
   goToMailbox(*this);
-  EXPECT_EQ(text("youxiang", "info_text"), "共有书信7封");
+  EXPECT_EQ(letters(*this), held);
+  EXPECT_EQ(text("youxiang", "info_text"), "共有书信6封");
   tap("youxiang", "shanchubtu");
   goToMailbox(*this);
   EXPECT_EQ(text("youxiang", "info_text"), "鸿雁未至，暂无书信");

@@ -112,6 +112,27 @@ TEST_F(TeamPlayedTest, ARefusedRunCostsNoTryAndTheNextOneIsFought) {
   expectToAgreeWithTheServer();
 }
 
+TEST_F(TeamPlayedTest, ARunThatMeetsAnErrorCostsNoTryAndOneThatIsLeftIsFoughtUnseen) {
+  enter();
+  orderAt("s_fuben_team", "error 9000");
+  toRedCliff(*this);
+  tap(PASSES, "btn_tiaozhan");
+  std::string log;
+  until([&] { return !(log += logged()).empty(); });
+  EXPECT_EQ(log, "s_fuben_team: error 9000\n");
+  until([] { return !core::PublicData::getInstance().isWar; });
+  EXPECT_FALSE(covered());
+  EXPECT_NE(logged().find("the client complains"), std::string::npos);
+
+  toRedCliff(*this);
+  EXPECT_EQ(text(DUNGEONS, "text_cishu"), "剩余次数：4");
+  beforeReplyTo("s_fuben_team", [this] { leave("qvwarwindow"); });
+  fightToTheEnd();
+  EXPECT_TRUE(shows("mainwin"));
+  EXPECT_EQ(info().fbteamwinc, 1);
+  expectToAgreeWithTheServer();
+}
+
 TEST_F(TeamPlayedTest, ASeekerIsTakenInWritesOnTheBoardAndLeaves) {
   enter(withoutATeam());
   byTheTeamsButton("btn_qiuzu")(*this);

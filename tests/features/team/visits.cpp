@@ -33,6 +33,13 @@ const Visits teamVisits{{
     {.window = MATCHING, .name = "full"},
     {.window = MATCHING, .name = "nobody", .open = findingNobody},
     {.window = "qiuzuxinxi"},
+    {.window = "qiuzuxinxi",
+     .name = "nobody",
+     .open =
+         [](Play& play) {
+           play.answerNext("zd_applylist", R"({"ret":0,"list":[]})");
+           play.open("qiuzuxinxi");
+         }},
     {.window = "liuyanban", .open = byTheTeamsButton("btn_liuyan")},
     {.window = "zuiduiliuyanAlert"},
     {.window = "zuiduiliuyannullAlert"},
