@@ -14,20 +14,20 @@ namespace {
 
 constexpr display::Rgb ON_SILK = 0xFFEEC9;
 
-void addItemCell(display::Container& cell, const YoujianDataQV::Item& item, double width) {
-  constexpr double SIZE = 124;
+void addItemCell(display::Container& cell, const YoujianDataQV::Item& item, double width,
+                 double size) {
   const model::ItemLib& catalogue = model::ItemLib::getInstance();
-  const double left = (width - SIZE) / 2;
-  auto& icon = cell.add<ui::FramedPicture>(SIZE, SIZE);
+  const double left = (width - size) / 2;
+  auto& icon = cell.add<ui::FramedPicture>(size, size);
   icon.setX(left);
   icon.show(ui::qualityFrame(catalogue.id2pinzhi(item.id)),
             ui::itemPicture(catalogue.getItem(item.id).get()));
-  ui::BrelNewText& count = ui::addSingleLine(cell, {left, SIZE - 46, SIZE - 12, 40}, 32,
+  ui::BrelNewText& count = ui::addSingleLine(cell, {left, size - 46, size - 12, 40}, 32,
                                              display::WHITE, std::to_string(item.num));
   count.setFont("figures");
   count.setAlign(display::HAlign::Right);
   count.outColor(0x1A0D08);
-  ui::addSingleLine(cell, {4, SIZE, width - 8, 40}, 30, ON_SILK, catalogue.id2name(item.id));
+  ui::addSingleLine(cell, {2, size, width - 4, 40}, 30, ON_SILK, catalogue.id2name(item.id));
 }
 
 }  // namespace
@@ -102,23 +102,24 @@ void IconQVyouxiangitem::showCurrencies(const YoujianDataQV& mail) {
   currencies_->setY((band.area().height - LINE * ((shown + ACROSS - 1) / ACROSS)) / 2);
 }
 
-// More cells than the band holds shrink together.
+// Of more items than fit side by side, the pictures shrink, and the names keep their size.
 void IconQVyouxiangitem::showItems(const YoujianDataQV& mail) {
-  constexpr double PITCH = 166, CELL_HEIGHT = 164, MARGIN = 12;
+  constexpr double PITCH = 166, PICTURE = 124, NAME = 40, MARGIN = 12;
   ui::BrelPanel& band = *ui<ui::BrelPanel>("item_band");
   items_->clear();
   band.setVisible(mail.item_type() == YoujianDataQV::ITEMS);
   if (mail.item_type() != YoujianDataQV::ITEMS) return;
-  double width = 0;
+  const double room = band.area().width - 2 * MARGIN;
+  const double pitch = std::min(PITCH, room / static_cast<double>(mail.itemid_list.size()));
+  const double size = std::min(PICTURE, pitch - 8);
+  double left = 0;
   for (const YoujianDataQV::Item& item : mail.itemid_list) {
     auto& cell = items_->add<Container>();
-    addItemCell(cell, item, PITCH);
-    cell.setX(width);
-    width += PITCH;
+    addItemCell(cell, item, pitch, size);
+    cell.setX(left);
+    left += pitch;
   }
-  const double scale = std::min(1.0, (band.area().width - 2 * MARGIN) / width);
-  items_->setScale(scale);
-  items_->moveTo(MARGIN, (band.area().height - CELL_HEIGHT * scale) / 2 + 3);
+  items_->moveTo(MARGIN, (band.area().height - size - NAME) / 2 + 3);
 }
 
 void IconQVyouxiangitem::claim() const {
