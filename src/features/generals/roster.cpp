@@ -118,7 +118,7 @@ class QVWujiangWindow final : public ui::GameNewWindow {
     const double scale = std::min(1.0, share);
     ui("panel_scroll")->setScale(scale);
     ui("panel_scroll")->setX(540 - 360 * scale);
-    if (scale < 0.7) hangBesideTheScroll(scale);
+    if (scale < 0.68) hangBesideTheScroll(scale);
     for (const char* id : {"cunrt_1", "cunrt_2", "cunrt_3", "cunrt_4", "cunrt_11", "cunrt_12"}) {
       const double half = ui(id)->height() / 2;
       ui(id)->setY(TABS + (ui(id)->y() + half - TABS) * share - half);
@@ -127,11 +127,12 @@ class QVWujiangWindow final : public ui::GameNewWindow {
 
   // The name and the stars keep their size where the scroll is too small for them.
   void hangBesideTheScroll(double scale) {
-    constexpr double TOP = 150;
-    for (const auto& [id, middle] : {std::pair{"panel_name", 252.0}, {"panel_rank", 828.0}}) {
+    constexpr double TOP = 150, SLOTS_END = 167;
+    const double left = ui("panel_scroll")->x(), middle = (SLOTS_END + left) / 2;
+    for (const auto& [id, x] : {std::pair{"panel_name", middle}, {"panel_rank", 1080 - middle}}) {
       ui::BrelPanel& panel = *ui<ui::BrelPanel>(id);
       panel.setScale(1 / scale);
-      panel.moveTo((middle - panel.area().width / 2 - ui("panel_scroll")->x()) / scale,
+      panel.moveTo((x - panel.area().width / 2 - left) / scale,
                    (TOP - ui("panel_scroll")->y()) / scale);
     }
   }
