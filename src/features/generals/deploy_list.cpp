@@ -3,6 +3,8 @@
 #include "features/generals/openers.h"
 #include "features/generals/shared/looks.h"
 #include "frame/window_table.h"
+#include "model/guide_flags.h"
+#include "ui/blocks/pointing_hand.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/titled_dialog.h"
 #include "ui/item_window.h"
@@ -10,12 +12,19 @@
 namespace generals {
 namespace {
 
+constexpr const char* DEPLOY_GUIDE = "hint_wujiang_shangzhen";
+
+struct Resting {
+  General general;
+  bool guided = false;  // a hand points at his deploy button
+};
+
 class QVWujiangShangZhenSubWin final : public ui::GameItemWindow {
  public:
   QVWujiangShangZhenSubWin() { loadUIXml(); }
 
-  void setData(const General& general) {
-    general_ = general;
+  void setData(const Resting& resting) {
+    const General& general = general_ = resting.general;
     setName("general_" + std::to_string(general->severid));
     ui<display::Image>("image_head")->setTexture(headOf(*general));
     ui<display::Image>("image_kind")
@@ -24,6 +33,7 @@ class QVWujiangShangZhenSubWin final : public ui::GameItemWindow {
     for (const Quality& quality : QUALITIES)
       write(std::string("text_") + quality.mark, core::Language::getstr(quality.labelKey) + "：" +
                                                      std::to_string((*general).*quality.value));
+    showHand(resting.guided);
   }
 
  private:
@@ -38,7 +48,16 @@ class QVWujiangShangZhenSubWin final : public ui::GameItemWindow {
     });
   }
 
+  void showHand(bool shown) {
+    if (hand_) std::exchange(hand_, nullptr)->dispose();
+    if (!shown) return;
+    hand_ = &add<ui::PointingHand>();
+    hand_->setName("hand");
+    hand_->pointAt(*ui("btn_deploy"));
+  }
+
   General general_;
+  ui::PointingHand* hand_ = nullptr;
 };
 
 // The generals of one kind who aren't deployed.
@@ -64,15 +83,26 @@ class QVWujiangShangZhenWin final : public ui::TitledDialog {
   }
 
   void refresh() {
-    std::vector<General> resting;
+    std::vector<Resting> resting;
     for (const General& general : actions::getMe().QVWujiangLis)
-      if (general->status == 0 && tabOf(*general) == tab_) resting.push_back(general);
+      if (general->status == 0 && tabOf(*general) == tab_) resting.push_back({general});
+    if (!resting.empty()) resting.front().guided = guides();
     list_.show(std::move(resting));
   }
 
-  ui::RowList<QVWujiangShangZhenSubWin, General> list_{
+  // The first list that has somebody to deploy shows how, for as long as it is open.
+  bool guides() {
+    if (model::JuqingLib::canJuqing(DEPLOY_GUIDE)) {
+      model::JuqingLib::saveClientData(DEPLOY_GUIDE);
+      guides_ = true;
+    }
+    return guides_;
+  }
+
+  ui::RowList<QVWujiangShangZhenSubWin, Resting> list_{
       *this, "list", "wj_none_resting", {.ink = 0xE2BD73}};
   std::size_t tab_ = 0;
+  bool guides_ = false;
 };
 
 using namespace frame::steps;

@@ -123,6 +123,7 @@ class QVThShopWindow final : public ui::GameNewWindow {
   }
 
   void showOffers(const net::Reply& reply) {
+    constexpr double WHOLE_SIZE = 1;  // on a low screen too, since this grid scrolls
     container_->content().clear();
     int index = 0;
     for (const core::Fields& row : reply.list("list")) {
@@ -132,7 +133,7 @@ class QVThShopWindow final : public ui::GameNewWindow {
         if (purchase.integer("tid") == offer.severId) offer.setSelfData(purchase);
       auto& cell = container_->content().add<QVThSpItem>();
       cell.setData(offer);
-      cell.placeInGrid(index++, 72, QVThSpItem::HEIGHT + 10, scalingProportion);
+      cell.placeInGrid(index++, 44, QVThSpItem::HEIGHT + 10, WHOLE_SIZE);
     }
     ui("empty_text")->setVisible(index == 0);
   }

@@ -38,11 +38,12 @@ void QVsellwindowEx::onInitUIComplete() {
   addListener(WUPIN_UPDATE_DEL, [this](double id) { itemdel(id); });
 }
 
-// An opening without goods has failed. The price of a refresh is unknown then, so none is offered.
+// An opening without goods has failed. There is nothing to buy then, and nobody knows what a
+// refresh would cost, so neither is offered.
 void QVsellwindowEx::setData(const net::Reply& opening) {
   const bool open = opening.has("itlist");
   setTexts({{"empty_text", open ? "market_no_goods" : "market_closed"}});
-  ui("btn_shuaxi")->setVisible(open);
+  for (const char* id : {"btn_allbuy", "btn_shuaxi"}) ui(id)->setVisible(open);
   if (open) takeRefresh(opening);
 }
 

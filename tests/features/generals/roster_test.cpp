@@ -75,6 +75,19 @@ TEST_F(GeneralsRosterTest, ATabWithNobodyToShowLeadsToWhatWouldFillIt) {
   EXPECT_EQ(texts({"text_name"}), "程昱 ");
 }
 
+TEST_F(GeneralsRosterTest, AHandShowsOnceHowAGeneralIsDeployed) {
+  const auto handShows = [this] {
+    core::openWindow("wujiangshagnzhenwin", std::string("0"));
+    const bool shows = showing("hand");
+    tapOn("close_btn");
+    return shows;
+  };
+  EXPECT_FALSE(handShows());  // there is nobody yet
+  recruit(1, 11011);
+  EXPECT_TRUE(handShows());
+  EXPECT_FALSE(handShows());
+}
+
 TEST_F(GeneralsRosterTest, AGeneralWhomTheTableLacksShowsByHisIdOnEveryScreen) {
   const General stranger = recruit(1, 19991, R"({"status":1})");
   core::openPage("qvwujiangwin");

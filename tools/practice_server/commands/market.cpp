@@ -31,6 +31,11 @@ Json& mine(Call& call) {
   return call.player.kept["market"];
 }
 
+bool refreshIsFree(Call& call) {
+  const Json& stall = mine(call);
+  return stall.contains("lastt") && call.now - stall["lastt"].get<std::int64_t>() >= FREE_REFRESH;
+}
+
 // Three pieces of gear for his level, two gems, a material and three treasures.
 void stockTheStall(Call& call) {
   Chance& chance = call.world.chance;
@@ -117,7 +122,7 @@ COMMAND(s_jysc_open) {
 
 COMMAND(s_jysc_refresh) {
   Json reply = Json::object();
-  if (call.now - mine(call)["lastt"].get<std::int64_t>() >= FREE_REFRESH) {
+  if (refreshIsFree(call)) {
     mine(call).update({{"lastt", call.now}, {"renum", 0}});
   } else {
     const int price = REFRESH_PRICES[std::min(mine(call)["renum"].get<int>(), 7)];
@@ -127,6 +132,10 @@ COMMAND(s_jysc_refresh) {
   stockTheStall(call);
   reply.update(stall(call));
   return reply;
+}
+
+AFTER(s_fuben_reward, market) {
+  reply["isjyscr"] = refreshIsFree(call) ? 1 : 0;
 }
 
 // The client has taken the offer off its stall already, so a refusal brings the list back.
