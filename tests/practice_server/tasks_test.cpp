@@ -54,6 +54,16 @@ TEST_F(TasksTest, TheThirdHandInBringsNewBountiesAndWhatIsNotDueIsRefused) {
   EXPECT_EQ(third["taskInfo"].size(), 3);
 }
 
+TEST_F(TasksTest, ANewDayOpensTheBoardThatTheLastRewardHasClosed) {
+  player->kept["bounties"].update({{"isget", 1}, {"reNum", 6}});
+  EXPECT_EQ(send("s_taskxs_open")["isget"], 1);
+  now += DAY;
+  const Json board = send("s_taskxs_open");
+  EXPECT_FALSE(board.contains("isget"));
+  EXPECT_EQ(board["reNum"], 0);
+  EXPECT_EQ(board["wcNum"], 0);
+}
+
 TEST_F(TasksTest, ANewNameMustBeFreeAndOfTheRightForm) {
   role("money") = 5000;
   for (const std::string name : {"abc", "abcdefghijklm", "ab,cd", "ab|cd", "关山月"})

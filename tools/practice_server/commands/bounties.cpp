@@ -93,6 +93,14 @@ NEW_LEVEL(bounties) {
   if (level >= 30) player.role["shOpen"] = 1;
 }
 
+// Refreshes are cheap again, and a board that the last reward has closed begins anew.
+NEW_DAY(bounties) {
+  Json& board = boardOf(call);
+  board["reNum"] = 0;
+  if (board["isget"] != 1) return;
+  board.update({{"wcNum", 0}, {"huanNum", 0}, {"isget", 0}, {"offer", Json::array()}});
+}
+
 COMMAND(s_taskxs_open) {
   require(call.player.role["shOpen"] != 0);
   Json& board = boardOf(call);
