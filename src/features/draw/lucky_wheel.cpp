@@ -26,7 +26,7 @@ class QVZhuanpanWin final : public ui::GameNewWindow {
     wheel_ = &ui<ui::BrelPanel>("panel_2")->add<ui::Wheel>(ui::picture("bigset", "qvzp_wpyuan"));
     setTexts({{"btn_duihuan", "qv_ac_144"}, {"textarea_14", "zp_4dianshuaxin"}});
     one_.showPrice(Language::getstr("zp_zhuan1ci30"));
-    ten_.showPrice(Language::getstr("qv_ac_706") + std::to_string(cur_10_money));
+    ten_.showPrice(Language::getstr("qv_ac_706") + " " + std::to_string(cur_10_money));
 
     onTap("image_15", [this] { hide(); });
     onTap("btn_starone", [this] { onStarOneClick(); });

@@ -5,6 +5,7 @@
 #include "frame/window_table.h"
 #include "model/rewards.h"
 #include "model/vip.h"
+#include "ui/blocks/needs.h"
 
 namespace vip {
 namespace {
@@ -12,7 +13,9 @@ namespace {
 using actions::info;
 using core::Language;
 
-// "银币*12w、陨铁*60". Empty for a level without a daily gift.
+constexpr const char* NO_GIFT = "- -";
+
+// "银币*12w、陨铁*60"
 std::string describeGift(const model::QVVipData& level) {
   std::string words;
   const auto list = [&words](const std::string& entry) {
@@ -24,7 +27,7 @@ std::string describeGift(const model::QVVipData& level) {
     if (reward.kind == "pack")
       list(model::ItemLib::getInstance().id2name(reward.id) + "*" + std::to_string(reward.count));
   }
-  return words;
+  return words.empty() ? NO_GIFT : words;
 }
 
 // The daily gift of the player's VIP level, and that of the next. No screen opens it.
@@ -45,7 +48,9 @@ class QVVipDayGetWindow final : public activities::ActivityDialog {
       box.resize(164, 164);
       box.moveTo(14, 14);
     }
-    onTap("lingqu_btn", GetVipDayF);
+    onTap("lingqu_btn", [] {
+      if (ui::met({ui::need(info().vip >= 1, "qv_ac_168")})) GetVipDayF();
+    });
     addListener(core::HEADCOUNT_CHANGED, [this] { showGifts(); });
     addListener(VIP_DAY_HAS_GET, [this] { showButton(); });
     showGifts();
@@ -62,8 +67,8 @@ class QVVipDayGetWindow final : public activities::ActivityDialog {
   void showGift(std::int32_t level, std::string_view levelId, std::string_view giftId) {
     const model::QVVipData* row = model::QVVipList::getInstance().getData(level);
     write(levelId,
-          row ? "（VIP" + std::to_string(level) + Language::getstr("qv_ac_1013") + "）" : "- -");
-    write(giftId, row ? describeGift(*row) : "- -");
+          row ? "（VIP" + std::to_string(level) + Language::getstr("qv_ac_1013") + "）" : NO_GIFT);
+    write(giftId, row ? describeGift(*row) : NO_GIFT);
   }
 
   void showButton() {

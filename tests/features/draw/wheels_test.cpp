@@ -55,7 +55,7 @@ TEST_F(WheelsTest, TheFreeSpinNeedsNoGoldAndAReplyWithoutAPrizeFreesTheButton) {
   openAndAnswer("qvzhuanpanwin", R"({"ret":0,"first":0})");
   tapOn("btn_starone");
   answer(R"({"ret":0})");
-  EXPECT_EQ(texts({"text_btn1"}), "转一次700 ");
+  EXPECT_EQ(texts({"text_btn1"}), "转一次 700 ");
   info.money = 699;
   tapOn("btn_starone");
   EXPECT_EQ(commands() + toasts(), "8 金币不足|");
