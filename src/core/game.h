@@ -28,6 +28,7 @@ struct Game : Single<Game> {
   std::string serverid = "0";  // none is chosen
   std::string serverName = "0";
   std::string versionnumber = "1.0.0";  // if changed, it overrides `descriptorVersion`
+  std::string ceshi = "chunceshi";      // "lijxtnbeb" logs in a test user: see login::OlderStart
   bool is_regeng_res = false;  // downloaded updates of files take precedence over installed ones
 
   // What the application was published as.

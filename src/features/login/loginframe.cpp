@@ -157,8 +157,10 @@ void Loginframe::showProgress() {
   fill_->moveTo(38, 20);
   fill_->resize(BAR_LENGTH, 50);
   fill_->setShown(0, 1);
-  loading_->add<ui::BrelNewText>(1008, 100, display::WHITE, ui::NO_OUTLINE, 40, "资源加载中...")
-      .setY(92);
+  loadingLabel_ = &loading_->add<ui::BrelNewText>(1008, 100, display::WHITE, ui::NO_OUTLINE, 40,
+                                                  "资源加载中...");
+  loadingLabel_->setName("loading_text");
+  loadingLabel_->setY(92);
   loading_->moveTo((ui::gameArea().width - 1008) / 2,
                    ui::gameArea().height - BAR_ABOVE_BOTTOM - 92);
 }
@@ -172,6 +174,10 @@ void Loginframe::progressValue(std::size_t current, std::size_t total) {
                       : all <= 1 ? 1
                                  : at / (all - 1);
   fill_->setShown(std::min(1.0, part), 1);
+}
+
+void Loginframe::loadingLabel(const std::string& text) {
+  if (loading_) loadingLabel_->setText(text);
 }
 
 void Loginframe::showLogin() {

@@ -34,7 +34,8 @@ class Loginframe final : public display::Container, public core::Single<Loginfra
   void showLoading();  // hides the start button
   void showProgress();
   void progressValue(std::size_t current, std::size_t total);
-  void showLogin();  // everything has loaded
+  void loadingLabel(const std::string& text);  // under the bar, while there is one
+  void showLogin();                            // everything has loaded
   void showStartBtn();
   void start();  // what that button does
 
@@ -70,6 +71,7 @@ class Loginframe final : public display::Container, public core::Single<Loginfra
   ui::BrelNewButton* start_ = nullptr;
   display::Container* loading_ = nullptr;
   display::Image* fill_ = nullptr;
+  display::Text* loadingLabel_ = nullptr;
   DisplayObject* waiting_ = nullptr;
   display::Watch<frame::BusyIndicator> busy_;
   std::map<std::string, display::Watch<ui::Window>, std::less<>> panels_;

@@ -104,7 +104,11 @@ void OlderStart::autoLogin() {
 void OlderStart::logingame() {
   const core::Game& game = core::Game::getInstance();
   remember("firstlogin", 1);
-  const auto given = [this](std::size_t at) { return at < payarray.size() ? payarray[at] : ""; };
+  const bool test = game.ceshi == "lijxtnbeb";
+  const auto given = [&](std::size_t at) {
+    if (test) return at == 1 ? testUser : "1";
+    return at < payarray.size() ? payarray[at] : "";
+  };
   post(core::PublicData::getInstance().loginIP,
        {{"ac", "user"},
         {"md", "login"},
@@ -112,7 +116,7 @@ void OlderStart::logingame() {
         {"ios", std::to_string(game.osIndex)},
         {"client", "apk"},
         {"userid", core::PublicData::getInstance().kemrioUid = given(1)},
-        {"serverid", game.serverid},
+        {"serverid", test ? "1" : game.serverid},
         {"time", core::PublicData::getInstance().kemriotime = given(7)},
         {"sign", core::PublicData::getInstance().kemriosign = given(9)}},
        [this](const std::optional<std::string>& text) {
@@ -153,6 +157,12 @@ void OlderStart::pulseStartButton() {
 void OlderStart::showLoggingIn() {
   replaceStartButton("Adengluzhong_text");
   replacement_->setTouchable(false);
+}
+
+void OlderStart::countDots() {
+  every(500ms, [this, tick = 0]() mutable {
+    frame_.loadingLabel(++tick % 2 == 0 ? "资源加载中.........." : "资源加载中...");
+  });
 }
 
 void OlderStart::replaceStartButton(const std::string& picture) {

@@ -23,14 +23,17 @@ class OlderStart final : public ui::Component {
   void autoLogin();
   static void ClearAutofunction() { remember("loginauto", 0); }
 
-  // The login of a channel whose page has handed over `payarray`.
+  // The login of a channel whose page has handed over `payarray`. In the test mode of `Game::ceshi`
+  // it is that of `testUser`, without a signature.
   std::vector<std::string> payarray;
+  std::string testUser;
   void logingame();
 
   void showHint();
   void hideHint();
   void pulseStartButton();
   void showLoggingIn();
+  void countDots();  // under the loading bar
 
  private:
   void post(const std::string& address, const net::Form& form,

@@ -109,6 +109,35 @@ TEST_F(LoginFrameTest, TheBackKeyPassesOverOnlyAnAnnouncementThatIsUp) {
   EXPECT_FALSE(shows("server"));
 }
 
+TEST_F(LoginFrameTest, TheLoadingBarIsFullWhenTheLastItemStarts) {
+  const struct {
+    bool again;
+    std::size_t current, total;
+    double length;
+  } CASES[] = {{false, 0, 40, 0},    {false, 1, 40, 930 * 2 / 41.0},
+               {false, 39, 40, 930}, {false, 50, 40, 930},
+               {true, 1, 3, 465},    {true, 1, 1, 930}};
+  screen.showProgress();
+  for (const auto& [again, current, total, length] : CASES) {
+    shared.game_is_reload = again;
+    screen.progressValue(current, total);
+    EXPECT_NEAR(named(screen, "progress").extent().width, length, 0.01) << current << "/" << total;
+  }
+  screen.add<OlderStart>().countDots();
+  pass(1s);
+  EXPECT_EQ(named<display::Text>(screen, "loading_text").text(), "资源加载中..........");
+}
+
+TEST_F(LoginFrameTest, TheTestModeLogsItsUserInUnsigned) {
+  game.ceshi = "lijxtnbeb";
+  OlderStart& older = screen.add<OlderStart>();
+  older.testUser = "tester";
+  older.logingame();
+  EXPECT_EQ(answered("null"),
+            "ac=user&md=login&sns=kemrios&ios=2&client=apk&userid=tester&serverid=1&time=1&sign=1");
+  EXPECT_EQ(alertText(), "网络异常");
+}
+
 TEST_F(LoginFrameTest, TheOlderCheckLeadsToMaintenanceOrAnUpdate) {
   screen.add<OlderStart>().getData();
   const std::string maintenance = R"({"status":1,"start":0,"end":125,"content":"修"})";
