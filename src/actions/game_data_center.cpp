@@ -6,6 +6,7 @@
 #include "core/language.h"
 #include "core/memory.h"
 #include "core/sound_control.h"
+#include "display/toolkit.h"
 #include "frame/top_alert_frame.h"
 #include "net/http_request.h"
 
@@ -79,6 +80,8 @@ void GameDataCenter::openFirstPage() {
 }
 
 void GameDataCenter::checknetstate() {
+  networkWatch_ = std::make_unique<platform::NetworkWatch>(display::Toolkit::get().timers,
+                                                           [] { core::send(NETWORK_CHANGE); });
   networkChange_ = core::ViewControl::getInstance().addEventListener(NETWORK_CHANGE, [this] {
     myMonitor = net::HTTPRequest::getInstance().probe(
         core::snsdata::getInstance().SERVER, [](bool reachable) {
@@ -92,6 +95,7 @@ void GameDataCenter::checknetstate() {
 
 void GameDataCenter::retire() {
   for (platform::Subscription* each : {&firstPage_, &networkChange_, &myMonitor}) each->end();
+  networkWatch_.reset();
 }
 
 }  // namespace actions

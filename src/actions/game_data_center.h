@@ -3,11 +3,12 @@
 #include "core/single.h"
 #include "core/view_control.h"
 #include "net/reply.h"
+#include "platform/network_watch.h"
 
 namespace actions {
 
 inline constexpr core::ViewEvent<> UPDATE_LEFT_UP_FACE_IMAGE{"updateLeftUpFaceImage"};
-inline constexpr core::ViewEvent<> NETWORK_CHANGE{"networkChange"};  // not on every device
+inline constexpr core::ViewEvent<> NETWORK_CHANGE{"networkChange"};
 
 // Ends the login: fetches all that the client keeps of the chosen role, and opens the first page.
 class GameDataCenter : public core::Single<GameDataCenter> {
@@ -23,6 +24,7 @@ class GameDataCenter : public core::Single<GameDataCenter> {
   void openFirstPage();
 
   platform::Subscription firstPage_, networkChange_, myMonitor;
+  std::unique_ptr<platform::NetworkWatch> networkWatch_;
 };
 
 }  // namespace actions
