@@ -100,8 +100,14 @@ void Chat::setInfoVise(bool visible) {
   UpdateInfo();
 }
 
+// A chat without a line says so; the battle log begins at once.
 void Chat::UpdateInfo() {
-  if (InfoVise) infotext->setMarkup(log_.text(channel_));
+  if (!InfoVise) return;
+  constexpr const char* EMPTY[] = {nullptr, "war_chat_world", "war_chat_private", "war_chat_guild"};
+  const char* empty = log_.isEmpty(channel_) ? EMPTY[static_cast<int>(channel_) - 1] : nullptr;
+  infotext->setMarkup(empty
+                          ? "<font color='#6e5033' size='35'>" + Language::getstr(empty) + "</font>"
+                          : log_.text(channel_));
 }
 
 void Chat::setPartner(const core::Fields& player) {

@@ -136,7 +136,7 @@ void LineUp::showCounters(const Fight& fight) {
     write(right_, record.text("otherName"));
   } else if (fight.stageWar() && record.has("gsyc")) {
     const bool guilds = fight.kind == FightKind::JunTuanWar;
-    left_.name = info().clanname;
+    left_.name = info().clanname.empty() ? info().myName : info().clanname;
     left_.has = record.integer("gsyc");
     right_.name = record.text(guilds ? "oppsgn" : "fbname");
     right_.has = record.integer(guilds ? "oppsyc" : "fbsyc");

@@ -58,6 +58,7 @@ class WarSpekTextItem {
   void addWordText(std::string_view line);  // of the message server
 
   std::string text(Channel channel) const;
+  bool isEmpty(Channel channel) const { return pages_[at(channel)].pieces.size() == 1; }
   std::string getWarText() const { return text(Channel::Battle); }
   std::string getWordText() const { return text(Channel::World); }
   std::string getPrivateText() const { return text(Channel::Private); }

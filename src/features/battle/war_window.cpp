@@ -90,6 +90,8 @@ void QVWarWindowOld::bindButtons() {
 void QVWarWindowOld::reSetScalingWin() {
   ui::BrelPanel& strip = *ui<ui::BrelPanel>("scalingWin");
   ui<ui::BrelPanel>("rootWin")->put(strip, 1);
+  // A narrow gap above the bottom bar would show pieces of these two frames.
+  for (const char* id : {"rootWin", "panel_139"}) ui<ui::BrelPanel>(id)->hideBackground();
   for (const char* id : {"image_32", "image_33"}) ui(id)->setHeight(scalingHeight);
   ui("image_33")->setRotation(std::numbers::pi);
   ui("image_33")->moveTo(1080, scalingHeight);

@@ -75,8 +75,13 @@ ui::BrelNewButton& FeatureButtons::button(int number) const {
 }
 
 // The buttons move with the background, which is aligned to the area's lower edge, but are pushed
-// down if they would overlap the top buttons.
+// down if they would overlap the top buttons. On screens lower than 1728 points the two columns
+// would overlap each other and the screen's edge: there they stand side by side, and their medals
+// grow into the gaps between them, to stay legible.
 void FeatureButtons::arrange(double height, double ratio) {
+  constexpr double HALF_MEDAL = 61;
+  const double size = std::max(ratio, std::min(0.8, ratio * 1.15));
+  const double column = std::max(WIDTH / 2 * ratio * ratio, HALF_MEDAL * size);
   const double highest = HEIGHT / 2 * ratio + std::trunc(200 * ratio);
   double push = 0;
   for (int number = 1; number <= COUNT; ++number) {
@@ -87,8 +92,8 @@ void FeatureButtons::arrange(double height, double ratio) {
       y = highest;
     }
     each.setPivot(WIDTH / 2, HEIGHT / 2);
-    each.setScale(ratio);
-    each.moveTo(WIDTH * (number < 7 ? 0.5 : 1.5) * ratio * ratio, y);
+    each.setScale(size);
+    each.moveTo(column * (number < 7 ? 1 : 3), y);
   }
 }
 

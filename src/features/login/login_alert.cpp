@@ -34,12 +34,15 @@ class LoginAlertWindowEx final : public Panel {
     hide();
   }
 
-  // The alert's cover is opaque, so a darkened copy of the login's backdrop is laid over it.
+  // The alert's cover is opaque, so a darkened copy of the login's backdrop is laid over it, or of
+  // the home page's in the game.
   void addDusk() {
     const display::Texture dusk = resources::ResLib::getInstance().getTexture(
         core::PublicData::getInstance().game_load_ui, "Alogin_bg1");
-    if (!dusk) return;
-    auto& picture = staticBg().add(std::make_unique<display::Image>(dusk), 1);
+    auto& picture = staticBg().add(
+        dusk ? std::make_unique<display::Image>(dusk)
+             : std::make_unique<ui::BrelNewImage>("qvMainBg", 1080, 1525, ".", "jpg"),
+        1);
     picture.setTint(0x666666);
     Loginframe::spreadPicture(picture);
   }

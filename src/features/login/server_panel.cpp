@@ -95,8 +95,11 @@ class ServerWindowEx final : public Panel {
     setTexts({{"zuijin_static_text", "ui_server_zuijindenglu"},
               {"server_static_text", "ui_server_liebiao"},
               {"dianji_static_text", "ui_server_huanfu"}});
-    auto& version = add<BrelNewText>(600, 50, 0xB8A078, ui::NO_OUTLINE, 32,
-                                     Language::getstr("qv_ac_870") + game_.clientVersion());
+    // On low screens the list lies over it.
+    auto& version = staticBg().add(
+        std::make_unique<BrelNewText>(600, 50, 0xB8A078, ui::NO_OUTLINE, 32,
+                                      Language::getstr("qv_ac_870") + game_.clientVersion()),
+        staticBg().indexOf(*ui("rootWin")));
     version.setAlign(display::HAlign::Left);
     version.moveTo(24, ui::gameArea().height - 60);
 

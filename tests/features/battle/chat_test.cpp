@@ -39,7 +39,8 @@ TEST_F(ChatTest, EachChannelWritesItsLineAndThenWaits) {
   const std::string digest =
       platform::md5("77|虎将|||四|2|好,<b>" + core::Settings{}.chat_salt + "21");
   tapOn("btn_spekAll");
-  EXPECT_EQ(text("text_spekbg"), "[请输入世界聊天内容]");
+  EXPECT_EQ(text("text_spekbg") + text("infotext"),
+            "[请输入世界聊天内容]天下尚静，主公不妨先开口。");
   says("好,<b>");
   EXPECT_EQ(server.heard(), "semsg,21,0,阿云,1,330,1,77|虎将|||四|2|好,<b>," + digest);
   EXPECT_EQ(text("infotext") + commands(), "\n【蜀】阿云[虎将][四]说：好,<b>s_task_fy ");

@@ -81,7 +81,6 @@ TEST_F(ReplayTest, OnlyThePlayersHpAreShiftedAndHeDiesAtNothing) {
 }
 
 TEST_F(ReplayTest, ARunCarriesItsSurvivorsFromStageToStageAndWaitsForALateOne) {
-  info.clanname = "桃园";
   const char *ally = "5,小乔,2,1,self,90,9,90,9", *hero = "77,阿云,1,1,self,200,100,200,100";
   start(core::STAR_ZUDUI_FB_WAR, {{"fbid", 4}, {"nandu", 2}, {"curName", "虎牢关"}});
   begin(record({{"warchar", {ally, hero, SOLDIER}},
@@ -90,7 +89,7 @@ TEST_F(ReplayTest, ARunCarriesItsSurvivorsFromStageToStageAndWaitsForALateOne) {
                 {"fbsyc", 2},
                 {"exp", 5}}));
   EXPECT_EQ(cards(), "1g1@630,0x0.9 5@0,170x0.9 77@0,0x1 ");
-  EXPECT_EQ(text("text_left") + text("text_right"), "桃园:2西凉:2");
+  EXPECT_EQ(text("text_left") + text("text_right"), "阿云:2西凉:2") << "he has no guild";
   const Card* survivor = card("5");
 
   EXPECT_GE(untilAsked(), 0);
@@ -112,6 +111,7 @@ TEST_F(ReplayTest, ARunCarriesItsSurvivorsFromStageToStageAndWaitsForALateOne) {
 }
 
 TEST_F(ReplayTest, InAGuildWarThePlayerIsOneOfManyAndADrawEmptiesTheField) {
+  info.clanname = "桃园";
   start(core::STAR_JUNTUAN_WAR, {{"fbid", 3}, {"curName", "第三场"}});
   EXPECT_EQ(text("text_stagename"), "第三场");
   ticks(1);
@@ -122,8 +122,8 @@ TEST_F(ReplayTest, InAGuildWarThePlayerIsOneOfManyAndADrawEmptiesTheField) {
                 {"gsyc", 9},
                 {"oppsyc", 8},
                 {"oppsgn", "虎卫"}}));
-  EXPECT_EQ(cards() + text("text_right") + text("text_stagename"),
-            "1g1@630,0x0.9 5@0,0x0.9 77@0,170x0.9 虎卫:8军团战斗");
+  EXPECT_EQ(cards() + text("text_left") + text("text_right") + text("text_stagename"),
+            "1g1@630,0x0.9 5@0,0x0.9 77@0,170x0.9 桃园:9虎卫:8军团战斗");
   untilAsked();
   answerWith(record({{"islast", 1}}));
   ticks(3);

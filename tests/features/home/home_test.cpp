@@ -34,6 +34,12 @@ TEST_F(HomeTest, TheButtonsFollowThePictureAndKeepClearOfThoseAbove) {
   EXPECT_TRUE(standsAt("btn_6", 52.8, 1244.3));
   EXPECT_TRUE(standsAt("btn_7", 158.4, 621.2));
   EXPECT_LT(placeOf(named(stage, "hero")).bottom(), placeOf(named(stage, "btFriend")).y);
+
+  setScreen(1080, 1482);
+  comeHome();
+  constexpr double HALF_MEDAL = 61 * 0.8;
+  EXPECT_NEAR(middleOf("btn_1").x, HALF_MEDAL, 0.1) << "it touches the screen's edge";
+  EXPECT_NEAR(middleOf("btn_7").x, 3 * HALF_MEDAL, 0.1);
 }
 
 TEST_F(HomeTest, EachButtonLeadsToItsFeatureOrSaysWhyNot) {

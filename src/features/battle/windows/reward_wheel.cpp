@@ -29,6 +29,7 @@ class QVZhuanpanWarWin final : public ui::GameNewWindow {
  private:
   void onInitUIComplete() override {
     setVisible(false);
+    ui<ui::BrelPanel>("rootWin")->hideBackground();
     wheel_ = &ui<ui::BrelPanel>("panel_2")->add<ui::Wheel>(ui::picture("bigset", "qvgjzp"));
     setTexts({{"btn_starone", "qv_ac_705"}, {"btn_starten", "qv_ac_706"}});
     title_.load("tilte_zp_fb", "png", [this](const display::Texture& title) {
