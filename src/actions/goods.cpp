@@ -19,9 +19,13 @@ void stacksChanged() {
   core::send(PACK_ITEM_CHANGE, {.type = "pack2"});
 }
 
-void toastGift(const Pair& pair) {
+void toastPair(std::string_view key, const Pair& pair) {
   const std::string name = model::ItemLib::getInstance().id2name(pair.id);
-  core::alertWindowQV(core::Language::getstr("qv_ac_3", {{"num", pair.count}, {"name", name}}));
+  core::alertWindowQV(core::Language::getstr(key, {{"num", pair.count}, {"name", name}}));
+}
+
+void toastGift(const Pair& pair) {
+  toastPair("qv_ac_3", pair);
 }
 
 void toastObtained(const Pair& pair) {
@@ -30,8 +34,11 @@ void toastObtained(const Pair& pair) {
 }
 
 void toastCounted(const Pair& pair) {
-  const std::string name = model::ItemLib::getInstance().id2name(pair.id);
-  core::alertWindowQV(core::Language::getstr("qv_ac_101", {{"num", pair.count}, {"name", name}}));
+  toastPair("qv_ac_101", pair);
+}
+
+void toastSpent(const Pair& pair) {
+  toastPair("qv_ac_113", pair);
 }
 
 void toastDrawn(const Pair& pair) {

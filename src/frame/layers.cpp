@@ -6,6 +6,7 @@
 #include "frame/notice_frame.h"
 #include "frame/system_notice_frame.h"
 #include "frame/top_alert_frame.h"
+#include "frame/town/work_time_frame.h"
 #include "frame/window_frame.h"
 #include "ui/item_window.h"
 
@@ -36,6 +37,13 @@ Layers::Layers(const WindowTable& table) {
   lay<TopAlertFrame>(*this);
   lay<LoadingTimeFrame>(*this);
   lay<SystemNoticeFrame>(*this);
+}
+
+WorkTimeFrame& addWorkTimeFrame() {
+  if (WorkTimeFrame::exists() && !WorkTimeFrame::getInstance().disposed())
+    return WorkTimeFrame::getInstance();
+  WorkTimeFrame::destroyInstance();
+  return SystemNoticeFrame::getInstance().parent()->add<WorkTimeFrame>();
 }
 
 }  // namespace frame

@@ -1,5 +1,6 @@
 #include "frame/top_alert_frame.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <memory>
@@ -13,8 +14,9 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr std::size_t MOST_LINES = 20;
-constexpr double TOAST_FONT = 60, STEP = 120, MARGIN = 30;  // points
-constexpr double BOX = 100, RISE = 80;                      // pixels, on every screen
+constexpr double TOAST_FONT = 60, MARKED_FONT = 70, STEP = 120, MARGIN = 30;  // points
+constexpr double PADDING = 56;          // points of the ground on either side of the letters
+constexpr double BOX = 100, RISE = 80;  // pixels, on every screen
 
 // A text that is too long for one line shrinks until it keeps clear of the screen's sides and of
 // its neighbours. Its middle stays where it is.
@@ -25,34 +27,48 @@ void fit(display::Text& text, double scale) {
   text.setAutoShrink(true);
 }
 
-// The dark ground that keeps a line readable over any window. It is as wide as the letters need,
-// and just low enough not to overlap the grounds of the neighbouring lines.
-std::unique_ptr<display::NineSlice> groundBehind(const display::Text& text, double scale) {
-  constexpr double PADDING = 56;  // points, on either side of the letters
+// Gives a text of several lines the room that it needs. Its middle stays where it is.
+double unfold(display::Text& text, double scale) {
+  text.setWidth(text.width() - 2 * PADDING * scale);
+  const double room = std::max(BOX, text.textBounds().height);
+  text.setHeight(room);
+  text.moveTo(PADDING * scale, (BOX - room) / 2);
+  return room;
+}
+
+// The dark ground that keeps a toast readable over any window. It is as wide as the letters need.
+std::unique_ptr<display::NineSlice> groundBehind(const display::Text& text, double height,
+                                                 double scale) {
   const display::Rect letters = text.textBounds();
   const double width = letters.width / scale + 2 * PADDING;
   auto ground = std::make_unique<display::NineSlice>(ui::picture("toast_ground"),
                                                      display::Rect{48, 48, 96, 24});
-  ground->resize(width, STEP);
+  ground->resize(width, height);
   ground->setScale(scale);
-  ground->moveTo(text.x() + letters.x - PADDING * scale, (BOX - STEP * scale) / 2);
+  ground->moveTo(text.x() + letters.x - PADDING * scale, (BOX - height * scale) / 2);
   ground->setVisible(!text.text().empty());
   return ground;
 }
 
 }  // namespace
 
-TopAlertItem::TopAlertItem(std::string_view info, core::ToastColour infocolor) {
+TopAlertItem::TopAlertItem(std::string_view info, core::ToastColour infocolor, Drawing drawing) {
+  const bool marked = drawing == Drawing::Markup;
   const double scale = core::Game::getInstance().offsetScale;
   auto& text = add<ui::BrelNewText>(core::Game::DESIGN_WIDTH * scale, BOX,
                                     getPinzhiColorEx(infocolor), 0x060606);
-  text.fSize(TOAST_FONT * scale);
+  text.fSize((marked ? MARKED_FONT : TOAST_FONT) * scale);
   text.setBold(true);  // the thin strokes of the running text get lost over a busy screen
-  text.setText(info);
-  if (text.lineCount() > 1) fit(text, scale);
-  add(groundBehind(text, scale), 0);
+  marked ? text.setMarkup(info) : text.setText(info);
+  double ground = STEP;  // just low enough not to overlap the grounds of the neighbouring lines
+  if (drawing == Drawing::Paragraph)
+    ground = std::max(STEP, unfold(text, scale) / scale + PADDING);
+  else if (text.lineCount() > 1)
+    fit(text, scale);
+  add(groundBehind(text, ground, scale), 0);
 
-  auto& leaving = tween(500ms).delay(800ms);
+  auto& leaving =
+      tween(drawing == Drawing::Paragraph ? 800ms : 500ms).delay(marked ? 500ms : 800ms);
   for (DisplayObject* part : children())
     leaving.moveTo(*part, part->x(), part->y() - RISE).fadeTo(*part, 0);
   addListener(leaving.finished, [this] { dispose(); });

@@ -12,7 +12,12 @@ namespace frame {
 // One toast. It holds for a moment, rises and fades, and is gone.
 class TopAlertItem final : public ui::Component {
  public:
-  TopAlertItem(std::string_view info, core::ToastColour infocolor);
+  enum class Drawing {
+    Line,       // what the game raises
+    Markup,     // larger, with markup, and gone sooner
+    Paragraph,  // as many lines as it needs, and slower to go
+  };
+  TopAlertItem(std::string_view info, core::ToastColour infocolor, Drawing drawing = Drawing::Line);
 
   void resetY(double y);  // in whole pixels
 

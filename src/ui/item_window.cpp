@@ -29,6 +29,29 @@ ScrollContainer* ListItem::scrollContainer() const {
   return list_ && parent() == &list_->content() ? list_.get() : nullptr;
 }
 
+void ListItem::growWhenPressed() {
+  constexpr double PRESSED = 1.1;
+  const auto grow = [this](double factor) {
+    setScaleX(scaleX() * factor);
+    setScaleY(scaleY() * factor);
+  };
+  setTouchable(true);
+  addListener(touched, [this, grow, rest = std::optional<display::Point>()](
+                           display::TouchEvent& event) mutable {
+    event.stop();
+    if (event.is(display::TouchPhase::Began) && !rest) {
+      rest = {x(), y()};
+      grow(PRESSED);
+      moveTo(x() + width() * (1 - PRESSED) / 2, y() + height() * (1 - PRESSED) / 2);
+      TouchOn();
+    } else if (rest && !event.is(display::TouchPhase::Moved)) {
+      grow(1 / PRESSED);
+      moveTo(rest->x, rest->y);
+      rest.reset();
+    }
+  });
+}
+
 void ListItem::onMoved() {
   if (ScrollContainer* list = scrollContainer()) list->onPlaced(*this);
 }

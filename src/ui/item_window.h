@@ -17,12 +17,16 @@ class ListItem : public GameWindow {
   // The list that this row was appended to; null once the row has left it.
   ScrollContainer* scrollContainer() const;
   bool isInView() const { return inView_; }
+  platform::Signal<> TouchOn;  // a press begins, on a row that grows
 
  protected:
   using GameWindow::GameWindow;
   std::unique_ptr<DisplayObject> addTextInput(const platform::XmlElement& element) override;
   virtual void inView() {}
   virtual void outView() {}
+  // Makes the row grow under the finger. Its touches go no further then, so it suits cells that
+  // don't scroll.
+  void growWhenPressed();
 
  private:
   friend class ScrollContainer;

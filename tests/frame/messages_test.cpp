@@ -112,6 +112,24 @@ TEST_F(MessagesTest, AToastHasTheColourOfItsKind) {
   EXPECT_EQ(TopAlertItem::getPinzhiColor(Green), "1dce2a");
 }
 
+TEST_F(MessagesTest, AToastMayHaveMarkupOrSeveralLines) {
+  enter();
+  using enum TopAlertItem::Drawing;
+  const std::string words = times(25, "字");
+  auto& toasts = TopAlertFrame::getInstance();
+  toasts.add<TopAlertItem>("<b>" + times(5, "字") + "</b>", Gain, Markup);
+  toasts.add<TopAlertItem>(words, Gain, Paragraph);
+  const Text &marked = *shown()[0], &tall = *shown()[1];
+  EXPECT_EQ(marked.text(), times(5, "字"));
+  EXPECT_EQ(marked.style().size, 70);
+  EXPECT_EQ(tall.lineCount(), 2u);
+  EXPECT_NEAR(lettersOf(tall).y + lettersOf(tall).height / 2, 50, 1) << "about the same middle";
+  pass(1010ms);
+  EXPECT_EQ(lines(), Lines{words});
+  pass(600ms);
+  EXPECT_EQ(lines(), Lines{});
+}
+
 TEST_F(MessagesTest, OnlyAnnouncementsRunAndNoneForANewRole) {
   const std::pair<std::string, Lines> cases[] = {
       {"5|[font color='#ff0000'font]赵云[/font]来了", {"赵云来了"}},

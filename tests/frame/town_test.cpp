@@ -119,8 +119,12 @@ TEST_F(TownTest, TheScenesPictureComesAlsoAfterOneThatFailed) {
 
 TEST_F(TownTest, OneFingerPansWithinTheSceneAndTwoZoomAboutTheirMiddle) {
   showViewport();
+  auto& hint = stage.add<Container>();
+  viewport->fingerHint = display::Watch<display::DisplayObject>(hint);
   press(900, 700);
+  EXPECT_TRUE(hint.stage());
   moveTo(600, 500);
+  EXPECT_FALSE(hint.stage()) << "the player has found out";
   EXPECT_EQ(view(), (Point{300, 200}));
   moveTo(-2000, 900);
   EXPECT_EQ(view(), (Point{1300, 0}));
@@ -169,7 +173,7 @@ TEST_F(TownTest, TheViewGlidesToItsTargetOrAlongTheEdgesIntoACorner) {
 struct WorkTimeTest : TownTest {
   WorkTimeFrame& enterWithPopup() {
     enter();
-    return stage.add<WorkTimeFrame>();
+    return addWorkTimeFrame();
   }
 
   WorkTimeFrame& popup = enterWithPopup();

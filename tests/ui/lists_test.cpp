@@ -211,6 +211,28 @@ TEST_F(ListTest, ShowingAndHidingARowTellTheScreen) {
   EXPECT_EQ(sentBy(recycled, "", &Window::show), "");
 }
 
+TEST_F(ListTest, ARowThatGrowsUnderTheFingerKeepsItsTouchesToItself) {
+  struct Growing final : GameItemWindow {
+    Growing() {
+      add<display::Quad>(300, 100);
+      growWhenPressed();
+    }
+  };
+  int presses = 0, below = 0;
+  auto& panel = stage.add<Component>();
+  panel.addListener(panel.touched, [&] { ++below; });
+  Growing& row = panel.add<Growing>();
+  row.moveTo(50, 400);
+  row.TouchOn.listen([&] { ++presses; });
+  press(100, 450);
+  EXPECT_TRUE(near(placeOf(row), {33.5, 394.5, 330, 110}));
+  moveTo(120, 460);
+  release();
+  EXPECT_TRUE(near(placeOf(row), {50, 400, 300, 100}));
+  EXPECT_EQ(presses, 1);
+  EXPECT_EQ(below, 0);
+}
+
 TEST_F(ListTest, ATextInputKeepsItsPlaceAndItsChildrenInARow) {
   struct WithInput final : GameItemWindow {
     WithInput() {

@@ -7,9 +7,7 @@
 #include "actions/goods.h"
 #include "actions/steps.h"
 #include "core/convert.h"
-#include "core/language.h"
 #include "features/mail/commands.h"
-#include "model/items.h"
 
 namespace adventure {
 
@@ -31,11 +29,6 @@ void takeReward(const Reply& reward) {
   if (info().clanid > 0) info().clan_my_gongxian += reward.integer("contr");
   core::send(core::HEADCOUNT_CHANGED);
   core::send(mail::UPDATE_RY_SW);
-}
-
-void toastSpent(const Pair& pair) {
-  const std::string name = model::ItemLib::getInstance().id2name(pair.id);
-  core::alertWindowQV(core::Language::getstr("qv_ac_113", {{"num", pair.count}, {"name", name}}));
 }
 
 }  // namespace

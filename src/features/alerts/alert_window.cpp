@@ -14,15 +14,17 @@ class AlertWindowEx final : public ui::GameNewWindow {
  public:
   AlertWindowEx() { windowName = "alert"; }
   void setData(core::Alert data) { data_ = std::move(data); }
+  void resetpos() {
+    panel_->moveTo((ui::gameArea().width - WIDTH) / 2, (ui::gameArea().height - HEIGHT) / 2);
+  }
 
  private:
   void onAdded() override {
-    auto& cover = add<ui::BrelCover>(ui::gameArea().width, ui::gameArea().height, 0);
-    cover.setAlpha(0);
-    auto& panel = add<ui::BrelPanel>("alert_bg", WIDTH, HEIGHT);
-    panel.moveTo((cover.width() - WIDTH) / 2, (cover.height() - HEIGHT) / 2);
-    addWords(panel);
-    addButtons(panel);
+    add<ui::BrelCover>(ui::gameArea().width, ui::gameArea().height, 0).setAlpha(0);
+    panel_ = &add<ui::BrelPanel>("alert_bg", WIDTH, HEIGHT);
+    resetpos();
+    addWords(*panel_);
+    addButtons(*panel_);
   }
 
   void addWords(ui::BrelPanel& panel) const {
@@ -80,6 +82,7 @@ class AlertWindowEx final : public ui::GameNewWindow {
   }
 
   core::Alert data_;
+  ui::BrelPanel* panel_ = nullptr;
 };
 
 using namespace frame::steps;

@@ -46,6 +46,7 @@ class IconAlert : public ui::GameWindow {
         panel_.add<ui::BrelNewText>(box.width, box.height, colour, ui::NO_OUTLINE, 24, text);
     body.setName("text");
     body.moveTo(box.x, box.y);
+    body.setBold(true);  // the letters are small
     body.setAutoShrink(true);
     return body;
   }
@@ -113,15 +114,16 @@ class AlertVipWindowEx final : public IconAlert {
 class AlertUpdateWindowEx final : public IconAlert {
  public:
   AlertUpdateWindowEx() : IconAlert(1) {
-    panel_.add<ui::BrelPanel>("AframeBox02", WIDTH, 330);
+    panel_.add<ui::BrelPanel>("AframeBox13", WIDTH, HEIGHT);  // the next one is see-through
+    panel_.add<ui::BrelPanel>("AframeBox02", WIDTH, HEIGHT);
     panel_.add<ui::BrelPanel>("AframeBox05", 650, 210).moveTo(25, 20);
+    panel_.add<ui::BrelPanel>("AframeBox10", 634, 194).moveTo(33, 28);
     resetpos();
   }
 
   void setData(const ItemAlert& data) {
     addIcon(findIcon(data.icon), data.icon);
-    // Pale, for the frame behind it is dark.
-    addBody({145, 110, 450, 110}, 0xFFEEC9, data.text).setAlign(display::VAlign::Top);
+    addBody({145, 110, 450, 110}, 0x693B12, data.text).setAlign(display::VAlign::Top);
 
     const int item = itemOf(data.icon);
     const std::function<void()> fun = item ? nullptr : data.fun;
@@ -136,7 +138,7 @@ class AlertUpdateWindowEx final : public IconAlert {
   }
 
  private:
-  static constexpr double WIDTH = 700, BUTTON_WIDTH = 160;
+  static constexpr double WIDTH = 700, HEIGHT = 330, BUTTON_WIDTH = 160;
   static constexpr double FIRST = 325, SECOND = FIRST + BUTTON_WIDTH + 30;
 
   // At the size of their art, buttons would stand out of the panel.

@@ -1,6 +1,7 @@
 #include <numeric>
 
 #include "features/gallery/shelf.h"
+#include "ui/blocks/item_icons.h"
 #include "ui/lists/scroll_container_tarvo.h"
 
 namespace gallery {
@@ -40,6 +41,13 @@ struct GearRow final : ui::GameItemWindowTarvo<int> {
   }
 };
 
+struct GrowingCell final : ui::GameItemWindow {
+  GrowingCell() {
+    add<ui::IconQVShopItem>(21100);
+    growWhenPressed();
+  }
+};
+
 template <class List>
 List& onPaper(Shelf& shelf, const char* caption, double height) {
   auto& paper = shelf.place<ui::BrelPanel>(caption, "AframeBox10", Shelf::WIDTH, height);
@@ -60,6 +68,9 @@ void fillLists(Shelf& shelf) {
   for (int i = 0; i < 20; ++i)
     plain.addScrollContainerItem<PlainRow>(i + 1).moveTo(MARGIN, 128 * i);
   onPaper<ui::ScrollContainer>(shelf, "空", 110);
+
+  shelf.heading("单格");
+  shelf.place<GrowingCell>("按下放大").setName("growing");
 }
 
 const Section listsSection{30, "lists", "列表", fillLists};

@@ -1,5 +1,7 @@
 #include "core/events.h"
+#include "core/game.h"
 #include "features/gallery/shelf.h"
+#include "frame/top_alert_frame.h"
 #include "model/jdata.h"
 
 namespace gallery {
@@ -17,6 +19,13 @@ core::Fields entry(const char* sender, const char* text, const char* id = "1") {
 
 model::UserInfo& player() {
   return model::JData::getInstance().getMe().info;
+}
+
+// The game itself raises only single lines.
+void raise(const std::string& text, frame::TopAlertItem::Drawing drawing) {
+  frame::TopAlertFrame::getInstance()
+      .add<frame::TopAlertItem>(text, Gain, drawing)
+      .resetY(core::Game::getInstance().screenHeight / 2.0);
 }
 
 void fillToasts(Shelf& shelf) {
@@ -39,6 +48,12 @@ void fillToasts(Shelf& shelf) {
     core::alertWindowQV("今日的挑战次数已经用完，请明日再来一试身手");
     core::alertWindowQV("军团战将于今晚戌时开启，请各位将军提前整顿兵马，按时到校场集结。");
     core::alertWindowQV("报名成功", Gain);
+  });
+  using enum frame::TopAlertItem::Drawing;
+  shelf.action("marked_toast", "标记",
+               [] { raise("获得 <font color='#fb6c27'>青龙偃月刀</font>", Markup); });
+  shelf.action("paragraph_toast", "多行", [] {
+    raise("军团战将于今晚戌时开启，请各位将军提前整顿兵马，按时到校场集结。", Paragraph);
   });
 }
 

@@ -1,5 +1,7 @@
 #include "core/language.h"
 #include "features/gallery/shelf.h"
+#include "frame/layers.h"
+#include "frame/town/work_time_frame.h"
 #include "resources/res_lib.h"
 #include "ui/lists/scroll_container.h"
 #include "ui/widgets/gauges.h"
@@ -85,8 +87,21 @@ void texts(Shelf& shelf) {
   view.content().add<ui::TarvGGTextField>(rules, Shelf::WIDTH - 60);
 }
 
+void workTime(Shelf& shelf) {
+  shelf.heading("工时");
+  shelf.action("work_time", "伐木", [] {
+    frame::WorkTimeFrame& popup = frame::addWorkTimeFrame();
+    if (popup.visible()) return popup.hide();
+    model::CharData worker;
+    worker.action = model::CharData::ACTION_FAMU;
+    worker.actiontime = 4500;
+    worker.landcount = 120;
+    core::send(model::SHOW_WORK_TIME, {worker, 300, 560});
+  });
+}
+
 void fillOlderWidgets(Shelf& shelf) {
-  for (const auto part : {hints, buttons, pictures, texts}) part(shelf);
+  for (const auto part : {hints, buttons, pictures, texts, workTime}) part(shelf);
 }
 
 const Section olderWidgetsSection{20, "older", "旧件", fillOlderWidgets};

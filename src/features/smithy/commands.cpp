@@ -15,11 +15,6 @@ void spendSmeltValue(const Reply& reply, std::string_view key) {
   if (double spent = 0; take(reply, key, spent)) info().ronglian -= spent;
 }
 
-void toastSpent(const Pair& pair) {
-  const std::string name = model::ItemLib::getInstance().id2name(pair.id);
-  core::alertWindowQV(Language::getstr("qv_ac_113", {{"num", pair.count}, {"name", name}}));
-}
-
 std::vector<platform::Json> entriesOf(const Reply& reply, std::string_view key) {
   const platform::Json& list = reply.json(key);
   return list.is_array() ? list.get<std::vector<platform::Json>>() : std::vector<platform::Json>{};

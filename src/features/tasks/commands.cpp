@@ -19,8 +19,7 @@ void stackReceived(const Pair& pair) {
 
 void stackHandedIn(const Pair& pair) {
   stacksChanged();
-  const std::string name = model::ItemLib::getInstance().id2name(pair.id);
-  core::alertWindowQV(core::Language::getstr("qv_ac_110", {{"num", pair.count}, {"name", name}}));
+  toastPair("qv_ac_110", pair);
 }
 
 void takeTaskReward(const Reply& reply) {

@@ -75,6 +75,11 @@ void TopRollFrame::onTouch(display::TouchEvent& event) {
   }
   core::send(core::MAP_CLICK_MOVE);
   core::send(core::CHAR_CONTROL_FRAME_SCALE);
+  hideFingerHint();
+}
+
+void TopRollFrame::hideFingerHint() {
+  if (fingerHint) fingerHint->removeFromParent();
 }
 
 // What lies midway between the fingers stays there.

@@ -24,6 +24,10 @@ class TopRollFrame final : public display::Container, public core::Single<TopRol
   void scrollTo(double x, double y);  // glides there
   void free();                        // no touch or glide moves it any more
 
+  // A picture that invites to swipe, wherever somebody has put it. The first swipe removes it.
+  display::Watch<display::DisplayObject> fingerHint;
+  void hideFingerHint();
+
   void onTouch(display::TouchEvent& event) override;
 
  private:

@@ -20,6 +20,9 @@ const Visits alertVisits{{
      .data = alerts::ItemAlert{.text = "贵宾等级不足，提升至贵宾三级即可使用。"}},
     {.window = "alertupdate",
      .data = alerts::ItemAlert{.text = "加速令不足，是否前往购买？", .icon = "item_405"}},
+    {.window = "alertupdate",
+     .name = "longest",
+     .data = alerts::ItemAlert{.text = longestAlert().text, .fun = [] {}}},
     {.window = "qvchatwin",
      .data = ui::TextEntry{.title = "请输入名字", .maxnum = 12, .initstr = "常山云骑"}},
 }};

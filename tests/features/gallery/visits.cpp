@@ -26,6 +26,10 @@ std::vector<Visit> eachSection() {
                       play.tap("gallery", "town");
                       play.tap("gallery", "walk");
                     }});
+  visits.push_back({.window = "gallery", .name = "work_time", .then = [](Play& play) {
+                      play.tap("gallery", "older");
+                      play.tap("gallery", "work_time");
+                    }});
   return visits;
 }
 
