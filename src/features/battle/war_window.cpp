@@ -89,9 +89,11 @@ void QVWarWindowOld::bindButtons() {
 
 void QVWarWindowOld::reSetScalingWin() {
   ui::BrelPanel& strip = *ui<ui::BrelPanel>("scalingWin");
-  ui<ui::BrelPanel>("rootWin")->put(strip, 1);
-  // A narrow gap above the bottom bar would show pieces of these two frames.
-  for (const char* id : {"rootWin", "panel_139"}) ui<ui::BrelPanel>(id)->hideBackground();
+  ui::BrelPanel& root = *ui<ui::BrelPanel>("rootWin");
+  root.put(strip, 1);
+  // A narrow gap above the bottom bar would show pieces of two frames.
+  root.add(std::make_unique<display::Quad>(root.area().width, root.area().height, 0), 1);
+  ui<ui::BrelPanel>("panel_139")->hideBackground();
   for (const char* id : {"image_32", "image_33"}) ui(id)->setHeight(scalingHeight);
   ui("image_33")->setRotation(std::numbers::pi);
   ui("image_33")->moveTo(1080, scalingHeight);
