@@ -4,6 +4,8 @@
 // A day is a function, and so is each deed. To add a day, write it below the others and call it
 // after another `sleep`.
 
+#include <algorithm>
+
 #include "features/battle/taps.h"
 #include "features/corps/taps.h"
 #include "features/cultivation/taps.h"
@@ -13,6 +15,8 @@
 #include "features/smithy/taps.h"
 #include "features/team/taps.h"
 #include "model/stages.h"
+#include "model/tasks.h"
+#include "model/team.h"
 #include "support/played_fixture.h"
 #include "ui/widgets/button.h"
 
@@ -44,13 +48,18 @@ struct LifeTest : PlayedFixture {
     enterAgain(after(20h, ordersOfTheNight));
   }
 
-  // What the comparison with the game data leaves out.
+  // What the comparison with the game data leaves out: friends, companions and tasks.
   std::string standing() {
     goHome();
     tap("bar", "btFriend");
-    std::string friends = text("friendQV", "container");
+    std::string all = text("friendQV", "container");
+    if (info().zuduicount > 0) team_taps::toTheTeam(*this);
     goHome();
-    return friends;
+    for (const std::string& companion : model::TeamLibQV::getInstance().sz_list)
+      all += "\ncompanion " + companion;
+    for (const auto& [id, task] : model::QVTaskLib::getInstance().list)
+      if (task->curStatus == model::QVTaskData::DONE) all += "\ndone " + task->name;
+    return all;
   }
 
   // The bar guides him only if he came home by its own button.
@@ -78,25 +87,38 @@ struct LifeTest : PlayedFixture {
     pass(5s);  // in which the game celebrates it
   }
 
-  // From one boss to the next, as soon as his level allows it.
+  void goOnToStage(int stage) {
+    waitForLevel(model::FubenLib::getInstance().getStageById(stage)->level);
+    tap(BATTLE, "btn_nextfb");
+    EXPECT_EQ(info().curfbid, stage);
+  }
+
+  // From one boss to the next. One who beats him waits until he has grown.
   void beatTheBossesTo(int stage) {
     goHome();
     tap("bar", "btFight");
-    while (info().fubenid <= stage) {
-      if (info().curfbid < info().fubenid) {
-        const int next = static_cast<int>(info().curfbid) + 1;
-        waitForLevel(model::FubenLib::getInstance().getStageById(next)->level);
-        tap(BATTLE, "btn_nextfb");
-      }
+    for (int defeats = 0; info().fubenid <= stage;) {
+      if (info().curfbid < info().fubenid) goOnToStage(static_cast<int>(info().curfbid) + 1);
       const double beaten = info().fubenid;
       tap(BATTLE, "btn_tiaozhan");
       watchTheFight(*this);
       pass(5s);
-      ASSERT_GT(info().fubenid, beaten)
-          << "the boss of stage " << info().curfbid << " is too strong";
       if (shows("qvstagetishiwin")) tap("qvstagetishiwin", "btn_ok");
       if (shows("alert")) buyAndSetTheFirstGem();
+      if (info().fubenid > beaten) continue;
+      ASSERT_LT(++defeats, 3) << "at stage " << info().curfbid;
+      waitForLevel(static_cast<int>(info().level) + 1);
     }
+  }
+
+  // A guide on the home page leads him to the fight, and another there to the quick battle.
+  void fightQuicklyAtStageSix() {
+    goOnToStage(6);
+    comeHome();
+    until([this] { return shows("bar", "guide"); });
+    followTheGuides();
+    tap("qvkuaisuwar", "btn_queren");
+    EXPECT_TRUE(shows("qvbaogaowin"));
   }
 
   // The game sends him to the market, and hands then point at the way to the socket.
@@ -201,15 +223,17 @@ struct LifeTest : PlayedFixture {
     EXPECT_FALSE(shows(smithy_taps::SMITHY, "hand"));
   }
 
-  void smeltAndForge() {
+  // Loot that finds the bag full is sold.
+  void smeltAllSpareGear() {
+    const auto isSpare = [](const auto& row) { return row->isHeroGear() && row->status == 0; };
+    smithy_taps::toTheSmithy(*this);
+    while (std::ranges::any_of(me().packlib_new.list, isSpare))
+      smithy_taps::smeltWhatComesFirst(*this);
+  }
+
+  void forge() {
     using namespace smithy_taps;
-    constexpr int PRICE = 700;
-    for (int smelts = 0; info().ronglian < PRICE; ++smelts) {
-      ASSERT_LT(smelts, 20) << "all his loot isn't worth a piece";
-      toTheSmithy(*this);
-      smeltWhatComesFirst(*this);
-    }
-    pass(1s);
+    toTheSmithy(*this);
     tap(SMITHY, "btn_7");
     tap(MAKING, "btn_dz");
     EXPECT_EQ(lastReply("s_zb_makeok").ret(), 0);
@@ -254,7 +278,12 @@ struct LifeTest : PlayedFixture {
       tap(team_taps::MATCHING, "face");
       tap("chakanfriendinfo", "zudui_btn");
     }
-    EXPECT_EQ(info().zuduicount, 3);
+    tap(team_taps::PAGE, "btn_chakan");
+    for (int companion = 0; companion < 2; ++companion)
+      tap(team_taps::DEPLOYMENT, "btn_tick", companion);
+    tap(team_taps::DEPLOYMENT, "queren_btn");
+    EXPECT_TRUE(lastReply("zd_sz").text("ids").ends_with(",0,0"));
+    EXPECT_FALSE(lastReply("zd_sz").text("ids").starts_with("0,"));
   }
 
   void fightInTheArena() {
@@ -324,27 +353,34 @@ struct LifeTest : PlayedFixture {
     placeTheFirstTactic();
     takeTheGifts();
     claimTheTasks();
+
+    beatTheBossesTo(5);
+    fightQuicklyAtStageSix();
+    wearWhatIsBetter();
+    smeltAsTheHandsShow();
+    beatTheBossesTo(8);
   }
 
   void secondDay() {
+    takeTheGifts();
     wearWhatIsBetter();
-    smeltAsTheHandsShow();
+    smeltAllSpareGear();
+    forge();
     beatTheBossesTo(13);
     learnATacticFromABook();
     joinAGuild();
     gatherATeam();
     fightInTheArena();
-    takeTheGifts();
     claimTheTasks();
   }
 
   void thirdDay() {
+    takeTheGifts();
     wearWhatIsBetter();
-    smeltAndForge();
+    smeltAllSpareGear();
     beatTheBossesTo(18);
     digForOre();
     foundACorps();
-    takeTheGifts();
     claimTheTasks();
   }
 
