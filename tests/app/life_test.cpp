@@ -1,7 +1,7 @@
 // The first days of a new role. He does everything by taps, and follows every guide that he is
 // shown. Nothing comes to him by an order but time, and one recharge.
 //
-// A day is a function, and so is each deed. To add a day, write it below the others and call it
+// A day is a function, and so is each deed. To add a day, write it after the others and call it
 // after another `sleep`.
 
 #include <algorithm>
@@ -30,6 +30,59 @@ constexpr const char *BATTLE = "qvwarwindow", *GEAR = "qvzhuangbeiwin", *MARKET 
 
 struct LifeTest : PlayedFixture {
   static constexpr int LIAO_HUA = 11011;  // the first general whose souls a new role wins
+  static constexpr int ORE = 26045;
+
+  void firstDay() {
+    followTheGuides();
+    beatTheBossesTo(2);
+    recruitAndDeploy(LIAO_HUA);
+    wearWhatIsBetter();
+    makeFriends();
+    comeHome();
+    waitForLevel(5);
+    followTheGuides();
+    placeTheFirstTactic();
+    takeTheGifts();
+    claimTheTasks();
+
+    beatTheBossesTo(5);
+    fightQuicklyAtStageSix();
+    wearWhatIsBetter();
+    smeltAsTheHandsShow();
+    beatTheBossesTo(8);
+  }
+
+  void secondDay() {
+    takeTheGifts();
+    wearWhatIsBetter();
+    smeltAllSpareGear();
+    forge();
+    beatTheBossesTo(13);
+    learnATacticFromABook();
+    joinAGuild();
+    gatherATeam();
+    fightInTheArena();
+    claimTheTasks();
+  }
+
+  void thirdDay() {
+    takeTheGifts();
+    claimTheRebate();
+    wearWhatIsBetter();
+    smeltAllSpareGear();
+    beatTheBossesTo(18);
+    digForOre();
+    foundACorps();
+    claimTheTasks();
+  }
+
+  void fourthDay() {
+    takeTheGifts();
+    EXPECT_EQ(me().getPackCount(ORE), 8) << "two for each hour";
+    wearWhatIsBetter();
+    occupyAStronghold();
+    claimTheTasks();
+  }
 
   static Arrival after(std::chrono::seconds time, std::vector<std::string> orders = {}) {
     orders.push_back("later " + std::to_string(time.count()));
@@ -38,7 +91,7 @@ struct LifeTest : PlayedFixture {
 
   // He leaves the game for the night. What he had when he left is what a fresh login tells him.
   void sleep(const std::vector<std::string>& ordersOfTheNight = {}) {
-    goHome();
+    comeHome();
     followTheGuides();
     expectToAgreeWithTheServer();
     const std::string before = standing();
@@ -50,11 +103,10 @@ struct LifeTest : PlayedFixture {
 
   // What the comparison with the game data leaves out: friends, companions and tasks.
   std::string standing() {
-    goHome();
+    comeHome();
     tap("bar", "btFriend");
     std::string all = text("friendQV", "container");
     if (info().zuduicount > 0) team_taps::toTheTeam(*this);
-    goHome();
     for (const std::string& companion : model::TeamLibQV::getInstance().sz_list)
       all += "\ncompanion " + companion;
     for (const auto& [id, task] : model::QVTaskLib::getInstance().list)
@@ -62,19 +114,32 @@ struct LifeTest : PlayedFixture {
     return all;
   }
 
-  // The bar guides him only if he came home by its own button.
+  // Each window has a button that closes it, but the one for a new level, which goes by itself.
+  void closeTheUppermost() {
+    const std::string window = dialogs().back();
+    for (const char* button : {"close_btn", "close_img", "closeImg", "btn_ok"})
+      if (shows(window, button)) return tap(window, button);
+    pass(1s);
+  }
+
   void comeHome() {
-    goHome();
+    for (int taps = 0; !dialogs().empty(); ++taps) {
+      if (taps == 20) throw std::runtime_error(dialogs().back() + " has no way out");
+      closeTheUppermost();
+    }
     tap("bar", "btMain");
   }
 
-  // Taps wherever an arrow points, for as long as one does.
+  void tapWhileItShows(const char* window, const char* button) {
+    for (int taps = 0; shows(window, button); ++taps) {
+      if (taps == 50) throw std::runtime_error(std::string(button) + " leads nowhere");
+      tap(window, button);
+    }
+  }
+
+  // An arrow points at a button, which glows.
   void followTheGuides() {
-    for (const char* view : {"bar", BATTLE})
-      for (int steps = 0; shows(view, "guide"); ++steps) {
-        ASSERT_LT(steps, 5) << "a guide of " << view << " doesn't end";
-        tap(view, "glow");
-      }
+    for (const char* view : {"bar", BATTLE}) tapWhileItShows(view, "glow");
   }
 
   void tapWhereTheHandPoints(const char* window) {
@@ -95,7 +160,7 @@ struct LifeTest : PlayedFixture {
 
   // From one boss to the next. One who beats him waits until he has grown.
   void beatTheBossesTo(int stage) {
-    goHome();
+    comeHome();
     tap("bar", "btFight");
     for (int defeats = 0; info().fubenid <= stage;) {
       if (info().curfbid < info().fubenid) goOnToStage(static_cast<int>(info().curfbid) + 1);
@@ -135,12 +200,12 @@ struct LifeTest : PlayedFixture {
     tapWhereTheHandPoints("qvbaoshixqwinin");
     tap("qvbaoshileveupwin", "shengji_btn");
     EXPECT_EQ(lastReply("s_gem_uplv").ret(), 0);
-    goHome();
+    comeHome();
     tap("bar", "btFight");
   }
 
   void wearWhatIsBetter() {
-    goHome();
+    comeHome();
     tap("bar", "btWujiang");
     const double power = info().zhanli;
     for (int button = 1; button <= 10; ++button) {
@@ -159,12 +224,12 @@ struct LifeTest : PlayedFixture {
   }
 
   void recruitAndDeploy(int general) {
-    goHome();
+    comeHome();
     const double power = info().zhanli;
     generals_taps::openRoster(*this);
     tap("alert", "ok_btn");
     generals_taps::recruitByTaps(*this, general);
-    close(generals_taps::EXCHANGE);
+    closeTheUppermost();
     tap(GEAR, "wujiang_btn");
     generals_taps::deployFirst(*this);
     EXPECT_GT(info().zhanli, power);
@@ -180,30 +245,38 @@ struct LifeTest : PlayedFixture {
   }
 
   void claimTheTasks() {
-    goHome();
+    comeHome();
     tap("bar", "btTask");
     for (const char* tab : {"tab0", "tab1", "tab2"}) {
       tap("Task", tab);
-      while (shows("Task", "claim_btn")) tap("Task", "claim_btn");
+      tapWhileItShows("Task", "claim_btn");
     }
   }
 
   void takeTheGifts() {
-    goHome();
+    comeHome();
     tap("mainwin", "btn_qiandao");
     tap("qiandaowin", "qiandao_btn");
     if (shows("alert")) tapText("alert", "继续签到");
     EXPECT_EQ(info().daysign, 1);
-    goHome();
+    comeHome();
     tap("mainwin", "btn_chengzhang");
-    while (shows("qvchengzhangwin", "lingqu_btn")) tap("qvchengzhangwin", "lingqu_btn");
-    goHome();
+    tapWhileItShows("qvchengzhangwin", "lingqu_btn");
+    comeHome();
     tap("bar", "btYoujia");
     if (shows("youxiang", "lingqubtu")) tap("youxiang", "lingqubtu");
   }
 
+  void claimTheRebate() {
+    constexpr const char* OFFERS = "qvshouchongfanli2beiwin";
+    comeHome();
+    tap("mainwin", "activity_1021");
+    tap(OFFERS, "claim_btn");
+    EXPECT_EQ(text(OFFERS, "claim_btn"), "已领取");
+  }
+
   void makeFriends() {
-    goHome();
+    comeHome();
     tap("bar", "btFriend");
     tap("friendQV", "btn_shenqing");
     tap("friendshenqing", "btn_accept");
@@ -216,6 +289,7 @@ struct LifeTest : PlayedFixture {
   }
 
   void smeltAsTheHandsShow() {
+    comeHome();
     smithy_taps::toTheSmithy(*this);
     tapWhereTheHandPoints(smithy_taps::SMITHY);
     tapWhereTheHandPoints(smithy_taps::SMITHY);
@@ -226,13 +300,17 @@ struct LifeTest : PlayedFixture {
   // Loot that finds the bag full is sold.
   void smeltAllSpareGear() {
     const auto isSpare = [](const auto& row) { return row->isHeroGear() && row->status == 0; };
+    comeHome();
     smithy_taps::toTheSmithy(*this);
-    while (std::ranges::any_of(me().packlib_new.list, isSpare))
+    for (int smelts = 0; std::ranges::any_of(me().packlib_new.list, isSpare); ++smelts) {
+      ASSERT_LT(smelts, 50);
       smithy_taps::smeltWhatComesFirst(*this);
+    }
   }
 
   void forge() {
     using namespace smithy_taps;
+    comeHome();
     toTheSmithy(*this);
     tap(SMITHY, "btn_7");
     tap(MAKING, "btn_dz");
@@ -240,25 +318,22 @@ struct LifeTest : PlayedFixture {
   }
 
   void learnATacticFromABook() {
-    goHome();
+    comeHome();
     tap("bar", "btBingfa");
     tap(cultivation_taps::PAGE, "tab1");
     for (int strategy = 1; strategy <= 14; ++strategy) {
       tap(cultivation_taps::PAGE, "strategy_" + std::to_string(strategy));
-      const bool canLearn = text("qvbingfaleanwin", "note_text") == "书已在手，资质亦足";
-      if (!canLearn) {
-        tap("qvbingfaleanwin", "close_btn");
-        continue;
-      }
-      tap("qvbingfaleanwin", "learn_btn");
-      return cultivation_taps::dropTile(*this, "strategy_" + std::to_string(strategy), "slot_5");
+      const bool hasItsBook = text("qvbingfaleanwin", "note_text") == "书已在手，资质亦足";
+      tap("qvbingfaleanwin", hasItsBook ? "learn_btn" : "close_btn");
+      if (hasItsBook)
+        return cultivation_taps::dropTile(*this, "strategy_" + std::to_string(strategy), "slot_5");
     }
     FAIL() << "the bosses left him no book";
   }
 
   // The great guilds want stronger members. The small ones stand at the list's end.
   void joinAGuild() {
-    goHome();
+    comeHome();
     tap("bar", "btClan");
     scroll("Groupno", 9999);
     for (int row = 0; info().clanid == 0; ++row) {
@@ -272,6 +347,7 @@ struct LifeTest : PlayedFixture {
   }
 
   void gatherATeam() {
+    comeHome();
     team_taps::toTheTeam(*this);
     for (const char* button : {"btn_pipei", "btn_find"}) {
       tap(team_taps::PAGE, button);
@@ -287,18 +363,19 @@ struct LifeTest : PlayedFixture {
   }
 
   void fightInTheArena() {
-    goHome();
+    comeHome();
     tap("mainwin", "btn_2");
     const int before = std::stoi(text(ARENA, "text_info_pm"));
     tap(ARENA, "btn_challenge", 2);
     watchTheFight(*this);
-    goHome();
+    comeHome();
     tap("mainwin", "btn_2");
     EXPECT_LT(std::stoi(text(ARENA, "text_info_pm")), before);
   }
 
   void foundACorps() {
     using namespace corps_taps;
+    comeHome();
     toTheHall(*this);
     tap(HALL, "btn_create");
     corps_taps::foundACorps(*this, "听雨楼");
@@ -308,6 +385,7 @@ struct LifeTest : PlayedFixture {
 
   void digForOre() {
     using namespace mine_taps;
+    comeHome();
     toTheMine(*this);
     tap(MINE, "level40");
     actOn(*this, "slot9");
@@ -316,7 +394,7 @@ struct LifeTest : PlayedFixture {
   }
 
   void fetchTheGrain() {
-    goHome();
+    comeHome();
     tap("mainwin", "btn_4");
     tap("qvtymainwin", "buttond_2");
     tap("qvtyzylcwin", "button_kuozhan");
@@ -325,7 +403,7 @@ struct LifeTest : PlayedFixture {
   }
 
   void toTheStronghold() {
-    goHome();
+    comeHome();
     tap("mainwin", "btn_4");
     tap("qvtymainwin", "btnjudian_1");
   }
@@ -340,56 +418,6 @@ struct LifeTest : PlayedFixture {
     tap(STRONGHOLD, "btn_lingqu");
     EXPECT_EQ(info().ty_gredit, 300);
   }
-
-  void firstDay() {
-    followTheGuides();
-    beatTheBossesTo(2);
-    recruitAndDeploy(LIAO_HUA);
-    wearWhatIsBetter();
-    makeFriends();
-    comeHome();
-    waitForLevel(5);
-    followTheGuides();
-    placeTheFirstTactic();
-    takeTheGifts();
-    claimTheTasks();
-
-    beatTheBossesTo(5);
-    fightQuicklyAtStageSix();
-    wearWhatIsBetter();
-    smeltAsTheHandsShow();
-    beatTheBossesTo(8);
-  }
-
-  void secondDay() {
-    takeTheGifts();
-    wearWhatIsBetter();
-    smeltAllSpareGear();
-    forge();
-    beatTheBossesTo(13);
-    learnATacticFromABook();
-    joinAGuild();
-    gatherATeam();
-    fightInTheArena();
-    claimTheTasks();
-  }
-
-  void thirdDay() {
-    takeTheGifts();
-    wearWhatIsBetter();
-    smeltAllSpareGear();
-    beatTheBossesTo(18);
-    digForOre();
-    foundACorps();
-    claimTheTasks();
-  }
-
-  void fourthDay() {
-    occupyAStronghold();
-    wearWhatIsBetter();
-    takeTheGifts();
-    claimTheTasks();
-  }
 };
 
 TEST_F(LifeTest, ANewRoleRisesFromHisFirstFightToAStronghold) {
@@ -397,7 +425,7 @@ TEST_F(LifeTest, ANewRoleRisesFromHisFirstFightToAStronghold) {
   firstDay();
   sleep();
   secondDay();
-  sleep({"recharge 6 newcomer"});
+  sleep({"recharge 30 newcomer"});
   thirdDay();
   sleep();
   fourthDay();

@@ -94,6 +94,17 @@ Json threeLists(Call& call, const char* deploymentKey) {
   return {{"list", members}, {"list2", hired}, {deploymentKey, call.player.role.at("szsids")}};
 }
 
+// Whether none of his mates is stronger. It is looked up once for all the fights of a report, and a
+// night has 1,800.
+bool isStrongestNow(Call& call) {
+  Json& mine = call.player.kept["team"];
+  if (mine["compared_at"] == call.now) return mine["strongest"];
+  const int own = power(call.player);
+  const auto isStronger = [own](const Player* mate) { return power(*mate) > own; };
+  mine["compared_at"] = call.now;
+  return mine["strongest"] = std::ranges::none_of(teamMates(call.world, call.player), isStronger);
+}
+
 }  // namespace
 
 AT_START(teams) {
@@ -224,8 +235,7 @@ LOOT(team) {
   if (shares == 0) return;
 
   if (const Json* team = teamOf(call.world, call.player)) {
-    const auto isStronger = [&](const Player* mate) { return power(*mate) > power(call.player); };
-    if (std::ranges::none_of(teamMates(call.world, call.player), isStronger)) ++shares;
+    if (isStrongestNow(call)) ++shares;
     const std::int64_t days = (call.now - team->at("since").get<std::int64_t>()) / DAY;
     Json& points = call.player.kept["team"]["fragment_points"];
     add(points, 1 + std::min<std::int64_t>(days, HIGHEST_LEVEL));
