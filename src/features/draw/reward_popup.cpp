@@ -106,7 +106,8 @@ class ZhuanPGetItemWindowEx final : public ui::GameWindow {
     if (withIcons) addIcons();
 
     const double top = withIcons ? 280 : 60;
-    auto& words = contents_->add<ui::BrelNewText>(TEXT_WIDTH, 470 - top, POPUP_INK, 0x1A0D08, 40);
+    auto& words = contents_->add<ui::BrelNewText>(TEXT_WIDTH, 470 - top, POPUP_INK, 0x1A0D08,
+                                                  withIcons ? 40 : 52);
     words.setName("info_text");
     words.setAlign(display::HAlign::Left, display::VAlign::Top);
     words.setAutoShrink(true);

@@ -71,6 +71,9 @@ class QVBaguazhenWin final : public ui::TitledDialog {
   // The lines stay empty for a stage or a boss that the tables lack.
   void showStage(const model::BaguazhenData* known) {
     const model::BaguazhenData stage = known ? *known : model::BaguazhenData{};
+    for (const char* label : {"label_name", "label_level", "label_reward", "label_info"})
+      ui(label)->setVisible(known != nullptr);
+    write("text_no_stage", known ? "" : Language::getstr("formation_no_stage"));
     write("text_heading", stage.zhenming);
     write("text_name", stage.zhenming);
     write("text_level",

@@ -32,6 +32,7 @@ constexpr double ROW_BLOCK = 564, ROW_DARK_GOLD = 324, ROW_SET = 266, ROW_SET_BE
 
 constexpr display::Rgb SPECIAL = 0x8F4508, SCORE = 0x8A2119;
 constexpr display::Rgb SECTION_HEADING = 0xF7E0A6, DARK_GOLD_INK = 0xE9C981;
+constexpr int SECTION_RIM = 0x040000;  // lifts what isn't in force off its ground
 
 bool countsAsGenerals(const Piece& piece, GearForm form) {
   return form != GearForm::Hero && piece.spdata && piece.spdata->isGeneralsGear();
@@ -230,8 +231,7 @@ void GearDetail::addDarkGold() {
   const double written = std::max(0.0, lines->textBounds().height - SECTION_LINE);
   const double needed = look_.inRow ? room : std::min(room, written + 4);
 
-  Container& section =
-      addSection("anjin_root", "gear_dark_gold", SECTION_HEAD + needed + SECTION_FOOT);
+  Container& section = addSection("anjin_root", SECTION_HEAD + needed + SECTION_FOOT);
   addNamedLine(section, "anjin_static_text", {SECTION_MARGIN, 8, width, 46}, 38, SECTION_HEADING,
                Language::getstr("zbwear_anjinshuxing"))
       .setFont("title");
@@ -244,7 +244,7 @@ void GearDetail::addSet() {
   if (parts.empty() && !look_.inRow) return;
   const double inRow = piece_->anjin.empty() ? ROW_SET : ROW_SET_BELOW_DARK_GOLD;
   const double needed = SECTION_HEAD + parts.size() * SECTION_LINE + SECTION_FOOT;
-  Container& section = addSection("taozhuang_root", "gear_set", look_.inRow ? inRow : needed);
+  Container& section = addSection("taozhuang_root", look_.inRow ? inRow : needed);
   if (parts.empty()) return;
 
   const double middle = width_ * LEFT_COLUMN;
@@ -265,14 +265,16 @@ void GearDetail::addSet() {
     const std::string number = std::to_string(line + 1);
     left.y = right.y = SECTION_HEAD + line * SECTION_LINE;
     addNamedLine(section, "tao_name_" + number, left, 30,
-                 part.state == 1 ? colours.worn : colours.idle, part.name + "-" + part.partname);
+                 part.state == 1 ? colours.worn : colours.idle, part.name + "-" + part.partname)
+        .outColorone(SECTION_RIM);
     addNamedLine(section, "xiaoguo_text" + number, right, 30,
-                 line < worn ? colours.lit : colours.idle, part.describe);
+                 line < worn ? colours.lit : colours.idle, part.describe)
+        .outColorone(SECTION_RIM);
   }
 }
 
-display::Container& GearDetail::addSection(const char* name, const char* ground, double height) {
-  auto& section = add<BrelPanel>(ground, width_, height);
+display::Container& GearDetail::addSection(const char* name, double height) {
+  auto& section = add<BrelPanel>("lacquer_well", width_, height);
   section.setName(name);
   section.setY(bottom_ + SECTION_GAP);
   bottom_ = section.y() + height;

@@ -59,7 +59,7 @@ class GearDetail : public display::Container {
   void addGems(double top, double pitch);
   void addDarkGold();
   void addSet();
-  Container& addSection(const char* name, const char* ground, double height);
+  Container& addSection(const char* name, double height);
 
   const double width_;
   const GearLook look_;

@@ -108,13 +108,15 @@ void BookCell::setData(const Book& book) {
   book_ = book;
   setName("item_" + std::to_string(book->itemid));
   clear();
+  add<display::Quad>(width, extent().height).setAlpha(0);  // its words can be tapped too
   auto& icon = add<ui::IconQVpackitem>(ui::IconQVpackitem::DESCRIBED, SIDE, SIDE);
   icon.setData(book);
   icon.setX((width - SIDE) / 2);
   // The description is a whole sentence, which takes three lines to be legible.
   icon.Info_text->setWrap(true);
   icon.Info_text->setAlign(display::VAlign::Top);
-  icon.Info_text->resize(width, 104);
+  icon.Info_text->fSize(30);
+  icon.Info_text->resize(width, 112);
   icon.Info_text->moveTo(-icon.x(), SIDE + 42);
 }
 

@@ -47,7 +47,7 @@ class BookCell final : public ui::Component {
  public:
   BookCell();
   void setData(const Book& book);
-  display::Rect extent() const override { return {0, 0, 216, 306}; }
+  display::Rect extent() const override { return {0, 0, 220, 312}; }
 
   platform::Signal<const Book&> picked;
 

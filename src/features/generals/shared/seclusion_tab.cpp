@@ -53,6 +53,9 @@ class QVBiguanWin final : public ui::GameNewWindow {
   void showBook() {
     if (book_ && actions::getMe().getPackCount(book_->id) <= 0) book_ = nullptr;
     ui("image_book")->setVisible(book_ != nullptr);
+    for (const char* label : {"label_title", "label_level", "label_proficiency", "label_gain"})
+      ui(label)->setVisible(book_ != nullptr);
+    write("text_no_book", book_ ? "" : core::Language::getstr("qv_ac_347"));
     if (book_) ui<display::Image>("image_book")->setTexture(ui::itemPicture(book_.get()));
     write("text_title", book_ ? book_->title : "");
     write("text_gain", book_ ? std::to_string(book_->number1) : "");
