@@ -50,7 +50,7 @@ Json Damage::wrongValue(const Json& right) {
   static const std::vector<Json> HUGE_ONES{
       99'999'999, 2'147'483'647,         -2'147'483'648LL, 4'294'967'296LL, 1e300,
       -1e300,     9'007'199'254'740'993, "2147483647",     "1e999"};
-  if (withHugeNumbers_ && pick(4) == 0) return HUGE_ONES[pick(HUGE_ONES.size())];
+  if (pick(4) == 0) return HUGE_ONES[pick(HUGE_ONES.size())];
   static const std::vector<Json> WRONG{nullptr,
                                        true,
                                        0,

@@ -9,7 +9,7 @@
 // or negative, lists are short or empty, ids are unknown.
 class Damage {
  public:
-  Damage(unsigned seed, bool withHugeNumbers) : withHugeNumbers_(withHugeNumbers), random_(seed) {}
+  explicit Damage(unsigned seed) : random_(seed) {}
 
   platform::Json spoil(platform::Json reply);
   const std::string& done() const { return done_; }  // to the last reply: "zb/3/itemid = -1 "
@@ -20,7 +20,6 @@ class Damage {
   platform::Json wrongValue(const platform::Json& right);
   std::string wrongList(const std::string& right);
 
-  const bool withHugeNumbers_;
   std::mt19937 random_;
   std::string done_;
 };

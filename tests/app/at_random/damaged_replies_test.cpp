@@ -21,8 +21,8 @@ using namespace std::chrono_literals;
 // another damage: first while its windows are open, then without them, and at last whole.
 class SpoiledGame {
  public:
-  SpoiledGame(unsigned seed, int timesInARow, bool withHugeNumbers)
-      : times_(timesInARow), damage_(seed, withHugeNumbers), wanderer_(play_, seed) {}
+  SpoiledGame(unsigned seed, int timesInARow)
+      : times_(timesInARow), damage_(seed), wanderer_(play_, seed) {}
 
   void go(int replies) {
     const std::vector<Visit> visits = Visit::all();
@@ -130,15 +130,13 @@ class SpoiledGame {
   std::set<std::string> known_;
 };
 
-// MORVANE_REPLIES="1000000 7" spoils more of them, from another seed, and tells what it does. With
-// "huge" behind it come numbers whose sums overflow, which the sanitizer takes for a fault.
+// MORVANE_REPLIES="1000000 7" spoils more of them, from another seed, and tells what it does.
 TEST(DamagedRepliesTest, NoneStopsTheGame) {
   int replies = 3000;
   unsigned seed = 1;
-  std::string huge;
   if (const char* wanted = std::getenv("MORVANE_REPLIES"))
-    std::istringstream(wanted) >> replies >> seed >> huge;
-  SpoiledGame game(seed, replies > 3000 ? 100 : 20, huge == "huge");
+    std::istringstream(wanted) >> replies >> seed;
+  SpoiledGame game(seed, replies > 3000 ? 100 : 20);
   game.go(replies);
   EXPECT_EQ(game.faults, "");
   if (replies > 3000)
