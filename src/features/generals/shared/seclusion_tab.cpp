@@ -46,6 +46,7 @@ class QVBiguanWin final : public ui::GameNewWindow {
     for (const bag::Row& row : actions::getMe().packlib_new.list)
       if (row->status == 0 && !row->isHeroGear() && row->isOfKind(TACTIC_BOOK))
         books.push_back(row);
+    ui("text_no_book")->setVisible(!books.empty());  // without any, the list says so
     books_.show(std::move(books));
     showBook();
   }
