@@ -98,7 +98,7 @@ void CharData::setData(const core::Fields& row) {
     if (const auto* real = std::get_if<double CharData::*>(&member))
       this->** real = realOf(row, key);
   }
-  sex = row.integer("sex") == 0 ? "boy" : "girl";
+  sex = realOf(row, "sex") == 0 ? "boy" : "girl";
   const double years = realOf(row, "age");
   age(years == 0 ? 1 : years);
   if (!row.has("lasttime")) lasttime = borntime;

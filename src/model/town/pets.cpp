@@ -114,8 +114,8 @@ PetsLib::Pet PetsLib::place(std::string_view entry) {
 }
 
 void PetsLib::count() {
-  openThief = findByType(11) != nullptr;
-  openDulation = findByType(12) != nullptr;
+  openThief = findByType(PetsData::THIEF) != nullptr;
+  openDulation = findByType(PetsData::DULATION) != nullptr;
   total = static_cast<std::int32_t>(pets.size());
 }
 

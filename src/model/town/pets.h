@@ -14,7 +14,7 @@ namespace model {
 
 // A pet, or the definition that all pets of one item share.
 struct PetsData {
-  static constexpr double THIEF = 11, DULATION = 12;  // of `type`
+  static constexpr std::int32_t THIEF = 11, DULATION = 12;  // of `type`
 
   std::string key;  // the server's; a definition has none
   std::int32_t itemid = 0;

@@ -21,6 +21,7 @@ TEST_F(HouseholdTest, ItsPeopleAreThoseWithTheLowestIds) {
   EXPECT_EQ(me.info.leaderid, 3);
   EXPECT_EQ(me.man[3].lasttime, 6);
   EXPECT_TRUE(std::isnan(me.man[3].power) && std::isnan(me.man[3].age()));
+  EXPECT_EQ(me.man[3].sex, "girl") << "only 0 is a boy";
   const CharData& other = me.man[12];
   EXPECT_EQ(other.name, "乙");
   EXPECT_EQ(other.sex, "girl");
