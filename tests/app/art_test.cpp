@@ -41,6 +41,32 @@ TEST(Art, EveryItemHasItsPicture) {
   }
 }
 
+// What a shape draws beyond its picture is lost. Only the shadow, which fades, may reach the edge.
+TEST(Art, NoItemIsCutOffAtTheEdge) {
+  constexpr int SHADOW = 128;
+  const auto items = builtAtlas("item");
+  for (const auto& [name, item] : items->all()) {
+    const platform::Bitmap pixels = item.sheet->pixels();
+    const auto opacity = [&](double x, double y) {
+      return pixels.rgba[4 * (int(y) * pixels.width + int(x)) + 3];
+    };
+    const display::Rect &area = item.area, &content = item.content;
+    const double right = area.x + area.width - 1, bottom = area.y + area.height - 1;
+    int strongest = 0;
+    for (double x = area.x; x <= right; ++x) {
+      if (content.y <= 0) strongest = std::max<int>(strongest, opacity(x, area.y));
+      if (content.y + content.height >= item.height)
+        strongest = std::max<int>(strongest, opacity(x, bottom));
+    }
+    for (double y = area.y; y <= bottom; ++y) {
+      if (content.x <= 0) strongest = std::max<int>(strongest, opacity(area.x, y));
+      if (content.x + content.width >= item.width)
+        strongest = std::max<int>(strongest, opacity(right, y));
+    }
+    EXPECT_LE(strongest, SHADOW) << name;
+  }
+}
+
 TEST(Art, EveryHeadThatATableNamesHasItsPicture) {
   const auto generals = builtAtlas("char_head"), enemies = builtAtlas("char_head2");
   EXPECT_TRUE(enemies->find("charhead_10000")) << "it stands for what a newer server names";
