@@ -9,13 +9,15 @@ namespace model {
 namespace {
 
 constexpr Column<DaoData> QUESTION[] = {
-    {"daoid", &DaoData::daoid},           {"next_dao1", &DaoData::next_dao1},
-    {"next_dao2", &DaoData::next_dao2},   {"next_dao3", &DaoData::next_dao3},
     {"wen_dialog", &DaoData::wen_dialog}, {"da_dialog1", &DaoData::da_dialog1},
     {"da_dialog2", &DaoData::da_dialog2}, {"da_dialog3", &DaoData::da_dialog3},
     {"da_select1", &DaoData::da_select1}, {"da_select2", &DaoData::da_select2},
-    {"da_select3", &DaoData::da_select3}, {"pre_dialog", &DaoData::pre_dialog},
-    {"da_name", &DaoData::da_name},       {"tasktype", &DaoData::tasktype},
+    {"da_select3", &DaoData::da_select3}, {"da_name", &DaoData::da_name},
+};
+constexpr std::pair<const char*, std::int32_t DaoData::*> QUESTION_NUMBERS[] = {
+    {"daoid", &DaoData::daoid},           {"next_dao1", &DaoData::next_dao1},
+    {"next_dao2", &DaoData::next_dao2},   {"next_dao3", &DaoData::next_dao3},
+    {"pre_dialog", &DaoData::pre_dialog}, {"tasktype", &DaoData::tasktype},
 };
 constexpr Column<DaoXmlData> DRAW[] = {{"daoid", &DaoXmlData::daoid},
                                        {"get1", &DaoXmlData::get1},
@@ -26,6 +28,13 @@ constexpr Column<DaoXmlData::Item> DRAWN_ITEM[] = {{"id", &DaoXmlData::Item::id}
                                                    {"md5", &DaoXmlData::Item::md5},
                                                    {"count", &DaoXmlData::Item::count},
                                                    {"rate", &DaoXmlData::Item::rate}};
+
+// Words may follow a number of the questions' document: "12 (east)" is 12.
+std::int32_t numberAtStart(std::string_view text) {
+  text.remove_prefix(std::min(text.find_first_not_of(" \t\r\n"), text.size()));
+  return core::toInteger(
+      text.substr(0, text.find_first_not_of("0123456789", text.starts_with('-') ? 1 : 0)));
+}
 
 struct Range {
   explicit Range(std::string_view text) {  // "0|30"
@@ -71,9 +80,13 @@ std::string DaoXmlData::getItems(const Chance& random) const {
 
 void DaoDataLib::init(platform::XmlElement root) {
   for (std::size_t n = 0; n < daolist_.size(); ++n)
-    daolist_[n] = core::toInteger(root.textOf("daolist/dao_list" + std::to_string(n + 1)));
-  for (const platform::XmlElement& dao : root.all("daolist/dao"))
-    fillFromChildren(list.emplace_back(), QUESTION, dao);
+    daolist_[n] = numberAtStart(root.textOf("daolist/dao_list" + std::to_string(n + 1)));
+  for (const platform::XmlElement& dao : root.all("daolist/dao")) {
+    DaoData& question = list.emplace_back();
+    fillFromChildren(question, QUESTION, dao);
+    for (const auto& [key, number] : QUESTION_NUMBERS)
+      question.*number = numberAtStart(dao.textOf(key));
+  }
 }
 
 void DaoDataLib::initDaoSel(platform::XmlElement root) {

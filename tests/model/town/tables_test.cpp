@@ -70,11 +70,14 @@ TEST_F(TownTablesTest, GiftsDescribeWhatTheyHold) {
 TEST_F(TownTablesTest, TreasuresAreDrawnByRanges) {
   DaoDataLib& treasures = DaoDataLib::getInstance();
   readDocument(R"(<main><daolist><dao_list1>11</dao_list1><dao_list2>12</dao_list2>
-      <dao><daoid>11</daoid><pre_dialog>1</pre_dialog><next_dao2>12</next_dao2></dao></daolist></main>)",
+      <dao><daoid>11</daoid><pre_dialog>none</pre_dialog><next_dao1>-1</next_dao1>
+           <next_dao2> 12 (east)</next_dao2></dao></daolist></main>)",
                [&](auto document) { treasures.init(document); });
   EXPECT_EQ(treasures.getStartId(2), 12);
   EXPECT_EQ(treasures.getStartId(6), 0);
-  EXPECT_EQ(treasures.getDao(11)->next_dao2, 12);
+  EXPECT_EQ(treasures.getDao(11)->next_dao1, -1);
+  EXPECT_EQ(treasures.getDao(11)->next_dao2, 12) << "words may follow a number";
+  EXPECT_EQ(treasures.getDao(11)->pre_dialog, 0);
   EXPECT_EQ(treasures.getDao(12), nullptr);
 
   readDocument(R"(<main><daolist><dao><daoid>11</daoid>
