@@ -80,8 +80,9 @@ TEST_F(OlderBarsTest, TheGiftCountsDownToItsGlow) {
   EXPECT_TRUE(shows("gift_glow")) << "a time that is over leaves it";
   gift(0);
   EXPECT_FALSE(shows("gift_glow"));
+  pass(1s);
   core::send(core::UPDATE_GIFT_TIME_ITEMS, {});
-  EXPECT_FALSE(shows("gifttimewin"));
+  EXPECT_FALSE(shows("gifttimewin") || shows("gift_glow")) << "no gift, no light";
   pass(3s);
   EXPECT_FALSE(shows("gift_glow")) << "the countdown has ended";
   gift(3);

@@ -114,9 +114,9 @@ class GalleryTown final : public ui::GameNewWindow {
                                 std::function<void()> act) mutable {
       auto& button = ground.add<ui::BrelNewButton>("AbuttonCommonBlue", label);
       button.setName(id);
-      button.resize(320, 88);
+      button.resize(240, 88);
       button.fontSize(40);
-      button.moveTo(50 + place % 3 * 330, 366 + place / 3 * 96);
+      button.moveTo(42 + place % 4 * 252, 514 + place / 4 * 96);  // below the status bar's hints
       onTap(button, std::move(act));
       ++place;
     };

@@ -261,7 +261,10 @@ void GameStatus::offerGift(const core::GiftTime& gift) {
   const bool offered = !gift.items.empty();
   left_->setVisible(offered);
   gift_->setVisible(offered);
-  if (!offered) return timer_->stop();
+  if (!offered) {
+    glow_->setVisible(false);
+    return timer_->stop();
+  }
   count_ = gift.lasttime - core::snsdata::getInstance().ServerTime;
   if (count_ >= 0) glow_->setVisible(false);
   count_ = std::max(count_, 0.0);
