@@ -3,6 +3,7 @@
 
 #include "actions/play_time.h"
 #include "core/events.h"
+#include "core/language.h"
 #include "frame/window_table.h"
 #include "ui/blocks/picture_file.h"
 #include "ui/game_area.h"
@@ -63,11 +64,15 @@ class QVCgwin final : public ui::GameNewWindow {
     if (ticks_ == (SCROLLS - 1) * TICKS_APART + TICKS_TO_SHOW) leadHome();
   }
 
-  // The fade is only seen if the home page doesn't take this one's place at once.
+  // The home page takes this one's place at once. If it couldn't open, nothing is left to be seen
+  // when this page has faded, not even the bar, so the player is led back to the login.
   void leadHome() {
     actionTime.stop();
     after(200ms, [this] { tween(500ms).fadeTo(*this, 0); });
-    after(700ms, [this] { hide(); });
+    after(700ms, [this] {
+      hide();
+      core::send(core::SHOW_RECONNECT, core::Language::getstr("text_page_failed"));
+    });
     core::openPage("mainwin");
   }
 

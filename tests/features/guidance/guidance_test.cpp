@@ -1,8 +1,10 @@
 #include "core/events.h"
 #include "core/home_events.h"
+#include "core/language.h"
 #include "display/image.h"
 #include "display/scroller.h"
 #include "features/guidance/commands.h"
+#include "frame/main_activity_frame.h"
 #include "support/played_fixture.h"
 
 namespace {
@@ -91,6 +93,18 @@ TEST_F(GuidanceTest, TheOpeningSequenceRunsItsTimeLeadsHomeAndGivesItsPicturesBa
     EXPECT_EQ(shows("alert"), first) << "the notice of his limited time to play";
     goHome();
   }
+}
+
+TEST_F(GuidanceTest, WhereNoHomePageFollowsTheOpeningSequenceThePlayerIsLedToTheLogin) {
+  ui::GameNewWindow& home = *frame::MainActivityFrame::getInstance().page("mainwin");
+  home.loadui_complete_fun = home.loadui_failed_fun;
+  core::openPage("qvcgwin");
+  pass(10s);
+  EXPECT_FALSE(shows("mainwin"));
+  EXPECT_NE(text("alert").find(core::Language::getstr("text_page_failed")), std::string::npos);
+  tap("alert", "ok_btn");
+  EXPECT_TRUE(shows("start"));
+  enter();
 }
 
 }  // namespace
