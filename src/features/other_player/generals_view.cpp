@@ -30,6 +30,7 @@ QVChakanWjWin::QVChakanWjWin() {
 }
 
 void QVChakanWjWin::onInitUIComplete() {
+  onTap("close_btn", [this] { dispose(); });
   tabs_.allowed = [](std::size_t tab) {
     return ui::met(
         {ui::need(lastGeneralOf(tab) != nullptr, tab == ADVISERS ? "qv_ac_379" : "qv_ac_378")});

@@ -85,6 +85,17 @@ TEST_F(OtherPlayerTest, HisTacticsAndGeneralsUnroll) {
   EXPECT_EQ(toasts(), "此人帐下没有军师|此人帐下还没有部将|");
 }
 
+TEST_F(OtherPlayerTest, OnlyGeneralsThatAreOpenedByNameHaveTheirOwnWayOut) {
+  constexpr const char* GENERALS = "qvchakanwjwin";
+  open(GENERALS);
+  tap(GENERALS, "close_btn");
+  EXPECT_FALSE(shows(GENERALS));
+  lookAt("10003");
+  tap(PAGE, "wujiang_btn");
+  tap(PAGE, "close_btn");
+  EXPECT_FALSE(shows(PAGE));
+}
+
 TEST_F(OtherPlayerTest, TheVeteranWritesChatsAndSpars) {
   const double silver = info().coin;
   lookAt("10003");
