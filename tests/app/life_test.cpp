@@ -61,6 +61,7 @@ struct LifeTest : PlayedFixture {
     learnATacticFromABook();
     joinAGuild();
     gatherATeam();
+    clearATeamDungeon();
     fightInTheArena();
     claimTheTasks();
   }
@@ -73,6 +74,9 @@ struct LifeTest : PlayedFixture {
     beatTheBossesTo(18);
     digForOre();
     foundACorps();
+    enterTheTournament();
+    meetAnAdventure();
+    watchHisGuildsWar();
     claimTheTasks();
   }
 
@@ -80,7 +84,17 @@ struct LifeTest : PlayedFixture {
     takeTheGifts();
     EXPECT_EQ(me().getPackCount(ORE), 8) << "two for each hour";
     wearWhatIsBetter();
+    putOnHisWings();
     occupyAStronghold();
+    watchHisCorpsAndSpendItsPrestige();
+    claimTheTasks();
+  }
+
+  void fifthDay() {
+    takeTheGifts();
+    attackAStronghold();
+    occupyAStronghold();
+    spendHisMerit();
     claimTheTasks();
   }
 
@@ -362,6 +376,15 @@ struct LifeTest : PlayedFixture {
     EXPECT_FALSE(lastReply("zd_sz").text("ids").starts_with("0,"));
   }
 
+  void clearATeamDungeon() {
+    comeHome();
+    team_taps::toTheDungeons(*this);
+    tap(team_taps::DUNGEONS, "btn_face");
+    tap(team_taps::PASSES, "btn_tiaozhan");
+    watchTheFight(*this);
+    EXPECT_EQ(info().fbteamwinc, 1);
+  }
+
   void fightInTheArena() {
     comeHome();
     tap("mainwin", "btn_2");
@@ -381,6 +404,60 @@ struct LifeTest : PlayedFixture {
     corps_taps::foundACorps(*this, "听雨楼");
     toTheManagement(*this);
     EXPECT_NE(text(HALL, "management_view").find("听雨楼"), std::string::npos);
+  }
+
+  // Two strangers have asked to join him.
+  void enterTheTournament() {
+    using namespace corps_taps;
+    tap(HALL, "btn_applications");
+    for (int member = 0; member < 2; ++member) tap(LETTERS, "btn_agree", member);
+    comeHome();
+    toTheTournament(*this);
+    tapAndAgree(*this, TOURNAMENT, "cur_2");
+    EXPECT_EQ(text(TOURNAMENT, "cur_2"), "已报名");
+  }
+
+  void watchHisCorpsAndSpendItsPrestige() {
+    using namespace corps_taps;
+    comeHome();
+    toTheTournament(*this);
+    tap(TOURNAMENT, "btn_see");
+    watchTheFight(*this);
+    EXPECT_EQ(info().pespect, 300);
+    toTheExchange(*this);
+    tap(HALL, "btn_buy");
+    EXPECT_EQ(info().pespect, 280);
+  }
+
+  void meetAnAdventure() {
+    comeHome();
+    corps_taps::toTheResidence(*this);
+    tap(corps_taps::HALL, "btn_adventure");
+    tap("qvzzqiyuwin", "btn_act");
+    if (shows(BATTLE)) watchTheFight(*this);
+    comeHome();
+  }
+
+  void watchHisGuildsWar() {
+    comeHome();
+    tap("mainwin", "btn_9");
+    tap("qvjuntuanwin", "button_53");
+    watchTheFight(*this);
+    EXPECT_EQ(lastReply("s_gang_warlx").integer("islast"), 1);
+  }
+
+  void putOnHisWings() {
+    constexpr const char* WINGS = "qvchibangwin";
+    comeHome();
+    const double power = info().zhanli;
+    tap("mainwin", "btn_11");
+    tap(WINGS, "cunrt_4");
+    EXPECT_GT(info().zhanli, power);
+    tap(WINGS, "cunrt_1");
+    tap("qvchibangupwin", "up_btn");
+    EXPECT_EQ(lastReply("z_wings_uplv").ret(), 0);
+    comeHome();
+    EXPECT_TRUE(shows("mainwin", "wings"));
   }
 
   void digForOre() {
@@ -411,16 +488,38 @@ struct LifeTest : PlayedFixture {
   void occupyAStronghold() {
     fetchTheGrain();
     toTheStronghold();
+    until([this] { return shows(STRONGHOLD, "btn_gongzhan"); });  // he rests after an attack
     tap(STRONGHOLD, "btn_gongzhan");
     tap("alert", "ok_btn");
     enterAgain(after(1h));
     toTheStronghold();
+    const double merit = info().ty_gredit;
     tap(STRONGHOLD, "btn_lingqu");
-    EXPECT_EQ(info().ty_gredit, 300);
+    EXPECT_EQ(info().ty_gredit, merit + 300);
+  }
+
+  void attackAStronghold() {
+    fetchTheGrain();
+    toTheStronghold();
+    const double merit = info().ty_gredit;
+    tap(STRONGHOLD, "btn_attack");
+    tap("alert", "ok_btn");
+    watchTheFight(*this);
+    EXPECT_EQ(info().ty_gredit, merit + 100);
+  }
+
+  void spendHisMerit() {
+    constexpr const char* MERIT_SHOP = "qvtyzhangongwin";
+    comeHome();
+    tap("mainwin", "btn_4");
+    tap("qvtymainwin", "buttond_1");
+    const double merit = info().ty_gredit;
+    tapText(MERIT_SHOP, "购买", 1);
+    EXPECT_EQ(info().ty_gredit, merit - 600);
   }
 };
 
-TEST_F(LifeTest, ANewRoleRisesFromHisFirstFightToAStronghold) {
+TEST_F(LifeTest, ANewRoleRisesFromHisFirstFightToTheWarOfTheNations) {
   enter(after(0s));
   firstDay();
   sleep();
@@ -429,6 +528,8 @@ TEST_F(LifeTest, ANewRoleRisesFromHisFirstFightToAStronghold) {
   thirdDay();
   sleep();
   fourthDay();
+  sleep();
+  fifthDay();
   sleep();
 }
 

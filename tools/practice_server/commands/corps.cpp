@@ -277,7 +277,11 @@ AT_START(corps) {
   }
 }
 
-// Time catches up with the corps whenever the player comes to look at one.
+// Time catches up with the corps when the player enters the game, so that his prize lies in the
+// mail, and whenever he comes to look at one.
+BEFORE(getGameData, corps) {
+  passTime(call);
+}
 BEFORE(s_lobby_open, corps) {
   passTime(call);
 }

@@ -26,12 +26,29 @@ Json contested(std::int64_t since) {
           {"players", Json::object()}};  // each one's standing in this period, by his id
 }
 
-// The stronghold as time has left it.
+bool fightsFor(const Json& nation, const int (&rivals)[2]) {
+  return nation == rivals[0] || nation == rivals[1];
+}
+
+// The two nations' made-up people camp on all pages but the last.
+void pitchCamps(const World& world, Json& site, const int (&rivals)[2], std::int64_t now) {
+  int position = 1;
+  for (int number = 0; number < PEOPLE_AT_START && position <= POSITIONS - PER_PAGE; ++number) {
+    const std::string sid = std::to_string(FIRST_PERSON_ID + number);
+    if (!fightsFor(world.findRole(sid)->role.at("zheny"), rivals)) continue;
+    site["camps"].push_back({{"pos", position}, {"sid", sid}, {"addtime", now}});
+    position += position % 4 == 3 ? 2 : 1;
+  }
+}
+
+// The stronghold as time has left it. Who camps there for four hours goes, but made-up people come
+// back when the last of them has gone, so that there is always somebody to attack.
 Json& siteAt(World& world, int city, std::int64_t now) {
   Json& site = world.state("strongholds")["sites"][city - 1];
   if (now >= site["since"].get<std::int64_t>() + PERIOD) site = contested(now);
-  std::erase_if(site["camps"].get_ref<Json::array_t&>(),
-                [now](const Json& camp) { return camp.at("addtime") < now - 4 * HOUR; });
+  auto& camps = site["camps"].get_ref<Json::array_t&>();
+  std::erase_if(camps, [now](const Json& camp) { return camp.at("addtime") < now - 4 * HOUR; });
+  if (camps.empty() && site["holder"] == 0) pitchCamps(world, site, RIVALS[city - 1], now);
   return site;
 }
 
@@ -112,20 +129,16 @@ struct Siege {
   Json& mine;
 };
 
-// Camps on all pages but the last, and a merit for each of the two nations' made-up people.
+// Camps, and a merit for each of the two nations' made-up people and guilds.
 void seed(World& world, Json& site, const int (&rivals)[2]) {
-  int position = 1;
+  if (site["holder"] == 0) pitchCamps(world, site, rivals, world.start);
   for (int number = 0; number < PEOPLE_AT_START; ++number) {
     const std::string sid = std::to_string(FIRST_PERSON_ID + number);
-    const Json& nation = world.findRole(sid)->role.at("zheny");
-    if (nation != rivals[0] && nation != rivals[1]) continue;
-    credit(site["merits"], "sid", {{"sid", sid}}, 100 * (number + 1));
-    if (site["holder"] != 0 || position > POSITIONS - PER_PAGE) continue;
-    site["camps"].push_back({{"pos", position}, {"sid", sid}, {"addtime", world.start}});
-    position += position % 4 == 3 ? 2 : 1;
+    if (fightsFor(world.findRole(sid)->role.at("zheny"), rivals))
+      credit(site["merits"], "sid", {{"sid", sid}}, 100 * (number + 1));
   }
   for (const Json& row : guild::allGuilds(world))
-    if (row.at("nation") == rivals[0] || row.at("nation") == rivals[1])
+    if (fightsFor(row.at("nation"), rivals))
       credit(site["guilds"], "gname", {{"gname", row.at("name")}, {"zheny", row.at("nation")}},
              10 * row.at("flags").get<int>());
   for (int band = 1; site["guilds"].size() < 25; ++band)

@@ -2,6 +2,7 @@
 
 #include "practice_server/feature.h"
 #include "practice_server/fight/spoils.h"
+#include "practice_server/rules/mail.h"
 
 namespace practice::wings {
 namespace {
@@ -92,8 +93,10 @@ SHARE(wings) {
 }
 
 BEFORE(getGameData, firstWing) {
-  if (call.player.role.at("level") >= 30 && call.player.role.at("zbWings").empty())
-    giveWing(call.player, 1);
+  if (call.player.role.at("level") < 30 || !call.player.role.at("zbWings").empty()) return;
+  giveWing(call.player, 1);
+  postMail(call.player, call.now,
+           {"羽翼初成", "主公已至三十级，赠玄冰翼一对，可到主页的翅膀处佩戴。"});
 }
 
 LOOT(wings) {

@@ -76,6 +76,13 @@ void fightAllThatIsDue(Call& call) {
   for (Json& guild : allGuilds(call.world)) fightWhatIsDue(call, guild);
 }
 
+// An ordinary member can't sign his guild up. Its made-up officers did it as the day began.
+void signUpForTheDay(Call& call, Json& guild) {
+  if (call.player.role["gpos"] != MEMBER || guild.contains("signed")) return;
+  guild["signed"] = dayOf(call.now) * DAY - 4 * HOUR;
+  fightWhatIsDue(call, guild);
+}
+
 std::string statesOf(World& world, const Json& guild) {
   std::vector<int> states(BATTLES, guild.contains("signed") ? 1 : 0);
   const Json& battles = battlesOf(world, guild);
@@ -118,8 +125,9 @@ std::string leadingLine(World& world) {
 }  // namespace
 
 COMMAND(s_gang_waropen) {
-  const Json& guild = ownGuild(call);
+  Json& guild = ownGuild(call);
   fightAllThatIsDue(call);
+  signUpForTheDay(call, guild);
   const int signedUp = guild.contains("signed") ? 1 : 0;
   return {{"firsti", leadingLine(call.world)},
           {"jifen", guild["score"]},
