@@ -74,7 +74,8 @@ Game::Game(Client& client)
   layers_.moveTo(fit.game.x, fit.game.y);
   layers_.setClip(display::Rect{0, 0, fit.game.width, fit.game.height});
 #ifdef MORVANE_LAYOUTS
-  layouts_.watch(MORVANE_LAYOUTS, client.timers);
+  // A test on a driven clock would look for changes thousands of times a second.
+  if (&client.clock == &platform::SYSTEM_CLOCK) layouts_.watch(MORVANE_LAYOUTS, client.timers);
 #endif
   const std::string& system = client.settings.os;
   osIndex = osIndexOf(system.empty() ? platform::operatingSystem() : system);
