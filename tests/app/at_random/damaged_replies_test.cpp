@@ -136,7 +136,7 @@ TEST(DamagedRepliesTest, NoneStopsTheGame) {
   unsigned seed = 1;
   if (const char* wanted = std::getenv("MORVANE_REPLIES"))
     std::istringstream(wanted) >> replies >> seed;
-  SpoiledGame game(seed, replies > 3000 ? 100 : 20);
+  SpoiledGame game(seed, replies > 3000 ? 400 : 20);
   game.go(replies);
   EXPECT_EQ(game.faults, "");
   if (replies > 3000)

@@ -59,6 +59,11 @@ class Walk {
 
   void enter() {
     while (net::JConnector::getInstance().busy()) play_.pass(100ms);
+    // Time has gone by since he was here last, and something has happened.
+    play_.order("later " + std::to_string(wanderer_.pick(20 * 3600)));
+    play_.order(wanderer_.any<std::string>({"activity 1012", "activity 1014", "recharge 6",
+                                            "mail pack,21104,2", "declare 3", "adventure 6",
+                                            "muster", "dislodge 1", "disband"}));
     play_.enter();
     struckUntil_ = 0;
     beginMischief();
@@ -109,13 +114,27 @@ class Walk {
       enter();
       return;
     }
-    if (awaitsReply() || !play_.covered()) return;
+    if (awaitsReply()) return;
+    if (!play_.covered()) return lookForSomethingToTap();
     // A page whose data doesn't come is given up after the time that a reply may take.
     play_.pass(struck() ? net::JConnector::TIME_OUT : 5s);
     if (play_.covered())
       note("a cover stays");
     else if (!struck())
       note("a cover ends only by itself");
+  }
+
+  // An animation may hold him up, and a touch anywhere may end it.
+  void lookForSomethingToTap() {
+    const platform::Duration patience = struck() ? net::JConnector::TIME_OUT : 5s;
+    for (platform::Duration time = 0s; !wanderer_.findsSomethingToTap(); time += 1s) {
+      if (time >= patience && !awaitsReply()) {
+        note("nothing takes a tap");
+        return enter();
+      }
+      wanderer_.touchInHaste();
+      play_.pass(1s);
+    }
   }
 
   void readLog() {

@@ -23,14 +23,27 @@ bool takesTaps(const DisplayObject& object) {
          dynamic_cast<const display::EntryField*>(&object);
 }
 
-// What tells a nameless part from its neighbours: its first words, without their figures.
+bool isFigure(char letter) {
+  return letter >= '0' && letter <= '9';
+}
+
+std::string withoutFigures(std::string text) {
+  std::erase_if(text, isFigure);
+  return text;
+}
+
+// "goods_0/btn_buy" is alike in all rows, and so is "pack/item_11136"; but "tabs/tab1" is itself.
+std::string kindOf(const std::string& place) {
+  const std::size_t slash = std::min(place.find('/'), place.size());
+  const std::string own = place.substr(slash);
+  const bool isCell = std::ranges::count_if(own, isFigure) >= 3;
+  return withoutFigures(place.substr(0, slash)) + (isCell ? withoutFigures(own) : own);
+}
+
+// What tells a nameless part from its neighbours: its first words.
 std::string wordsOf(const DisplayObject& object) {
-  if (const auto* text = dynamic_cast<const display::Text*>(&object)) {
-    std::string words = text->text();
-    std::erase_if(words,
-                  [](char letter) { return std::isdigit(static_cast<unsigned char>(letter)); });
-    return words;
-  }
+  if (const auto* text = dynamic_cast<const display::Text*>(&object))
+    return withoutFigures(text->text());
   if (const auto* container = dynamic_cast<const display::Container*>(&object))
     for (const DisplayObject* child : container->children())
       if (const std::string words = child->visible() ? wordsOf(*child) : ""; !words.empty())
@@ -93,7 +106,8 @@ std::vector<Wanderer::Part> Wanderer::partsOnTop() {
     if (view.object->isShown() && (!isDialog || view.name == highest))
       collectParts(*view.object, view.name, [&](DisplayObject& object, const std::string& place) {
         const std::string words = object.name().empty() ? " " + wordsOf(object) : "";
-        parts.push_back({&object, view.name, view.name + ":" + place + words});
+        parts.push_back(
+            {&object, view.name + ":" + place + words, view.name + ":" + kindOf(place)});
       });
   return parts;
 }
@@ -111,31 +125,35 @@ bool Wanderer::tap(const Part& part) {
   return true;
 }
 
-// One that leads to a window is known no better than that window.
-double Wanderer::knows(const std::string& part) {
-  double taps = taps_[part];
-  if (const auto window = leadsTo_.find(part); window != leadsTo_.end())
-    taps = std::min(taps, tapsIn_[window->second] / std::max(1.0, partsIn_[window->second]));
-  return taps;
+// Alike parts, such as a list's rows, make each other known. One that leads to a window is known no
+// better than what he has left there.
+double Wanderer::knows(const Part& part) {
+  const double taps = taps_[part.name] + tapsOnAlike_[part.kind] / 3;
+  const auto window = leadsTo_.find(part.name);
+  return window == leadsTo_.end() ? taps : std::min(taps, 0.2 + known_[window->second]);
 }
 
 void Wanderer::tapWhatIsLeastKnown() {
+  const std::string before = top();
   std::set<std::string> covered;  // by other things
   while (true) {
     std::vector<Part> parts = partsOnTop();
     std::erase_if(parts, [&](const Part& part) { return covered.contains(part.name); });
     if (parts.empty()) return;
-    std::vector<double> weights;
-    for (const Part& part : parts) weights.push_back(1 / std::pow(1 + knows(part.name), 2));
+    std::vector<double> known, weights;
+    for (const Part& part : parts) known.push_back(knows(part));
+    for (const double each : known) weights.push_back(1 / std::pow(1 + each, 3));
+    known_[before] = std::ranges::min(known);
     std::discrete_distribution<std::size_t> choice(weights.begin(), weights.end());
     const Part& part = parts[choice(random)];
     ++taps_[part.name];
-    ++tapsIn_[part.window];
-    partsIn_[part.window] = std::max<double>(partsIn_[part.window], parts.size());
-    const std::string before = top();
+    ++tapsOnAlike_[part.kind];
     if (tap(part)) {
       play_.settle();
-      if (const std::string after = top(); after != before) leadsTo_[part.name] = after;
+      if (const std::string after = top(); after != before)
+        leadsTo_[part.name] = after;
+      else
+        leadsTo_.erase(part.name);
       return;
     }
     covered.insert(part.name);
@@ -174,6 +192,22 @@ void Wanderer::type() {
   play_.client().handle(typed);
 }
 
+// A dialog's cover doesn't count, since not every one closes its dialog.
+bool Wanderer::findsSomethingToTap() {
+  const auto answers = [this](display::Point at) {
+    for (const DisplayObject* met = play_.client().stage.hit(at); met; met = met->parent())
+      if (takesTaps(*met) && met->name() != "cover") return true;
+    return false;
+  };
+  if (answers(answered_)) return true;
+  constexpr int STEP = 30;  // no button is smaller
+  const auto& window = play_.client().window;
+  for (int y = window.height() - STEP / 2; y > 0; y -= STEP)
+    for (int x = STEP / 2; x < window.width(); x += STEP)
+      if (answers(answered_ = {x + 0.5, y + 0.5})) return true;
+  return false;
+}
+
 bool Wanderer::closesDialogs() {
   std::map<std::string, int> tries;
   const auto cost = [&](const Part& part) {
@@ -191,7 +225,7 @@ bool Wanderer::closesDialogs() {
     const auto best = std::ranges::min_element(parts, {}, cost);
     if (best == parts.end() || tries[best->name] > 5) break;
     ++tries[best->name];
-    if (tap(*best)) play_.settle();
+    tap(*best) ? play_.settle() : play_.pass(1s);  // the busy cover may lie over it
   }
   return closed();
 }

@@ -10,7 +10,8 @@
 #include "support/play/play.h"
 
 // Plays at random: taps, drags, types, presses back, leaves the application for a while, and waits.
-// What he has tapped least he taps first, so that he comes into every corner.
+// What he has tapped least he taps first, and he finds back to where he left such things, so that
+// he comes into every corner.
 class Wanderer {
  public:
   Wanderer(Play& play, unsigned seed) : random(seed), play_(play) {}
@@ -18,6 +19,7 @@ class Wanderer {
   void step();
   bool closesDialogs();  // by taps alone, first on what looks like a way out
   void touchInHaste();   // without waiting for what follows
+  bool findsSomethingToTap();
 
   int pick(int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); }
   bool chance(int percent) { return pick(100) < percent; }
@@ -33,12 +35,12 @@ class Wanderer {
  private:
   struct Part {
     display::DisplayObject* object;
-    std::string window;
-    std::string name;  // the same for alike rows of a list
+    std::string name;  // "pack:rootWin/btn_sell"
+    std::string kind;  // the same for all rows of a list
   };
   std::string top() const;
   std::vector<Part> partsOnTop();
-  double knows(const std::string& part);
+  double knows(const Part& part);
   bool tap(const Part& part);
   void tapWhatIsLeastKnown();
   void drag();
@@ -48,7 +50,8 @@ class Wanderer {
   void touch(platform::TouchPhase phase, display::Point at);
 
   Play& play_;
-  std::map<std::string, int> taps_;
-  std::map<std::string, std::string> leadsTo_;      // a part to a window
-  std::map<std::string, double> tapsIn_, partsIn_;  // of each window
+  std::map<std::string, double> taps_, tapsOnAlike_;  // of each part, and of each kind
+  std::map<std::string, std::string> leadsTo_;        // a part to a window
+  display::Point answered_;                           // where something to tap was found last
+  std::map<std::string, double> known_;  // how well the least known part from there on is
 };
