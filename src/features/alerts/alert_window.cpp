@@ -21,10 +21,17 @@ class AlertWindowEx final : public ui::GameNewWindow {
  private:
   void onAdded() override {
     add<ui::BrelCover>(ui::gameArea().width, ui::gameArea().height, 0).setAlpha(0);
-    panel_ = &add<ui::BrelPanel>("alert_bg", WIDTH, HEIGHT);
+    const bool titled = !data_.title.empty();
+    panel_ = &add<ui::BrelPanel>(titled ? "alert_bg" : "alert_bg_untitled", WIDTH, HEIGHT);
+    if (!titled) addBell(*panel_);
     resetpos();
     addWords(*panel_);
     addButtons(*panel_);
+  }
+
+  static void addBell(ui::BrelPanel& panel) {  // heads a message that has no title
+    auto& bell = panel.add<ui::brelImage>(ui::picture("nui_icon_alert"));
+    bell.moveTo((WIDTH - bell.width()) / 2, 40);
   }
 
   void addWords(ui::BrelPanel& panel) const {
@@ -54,7 +61,7 @@ class AlertWindowEx final : public ui::GameNewWindow {
 
     const bool asks = data_.fun && !data_.nobtn;
     const bool aside = asks && data_.cancel == true;
-    auto& ok = addButton(panel, "ok_btn", data_.oktext, "ui_ok",
+    auto& ok = addButton(panel, "alert_btn", "ok_btn", data_.oktext, "ui_ok",
                          aside ? WIDTH - BUTTON_WIDTH - BUTTON_MARGIN : (WIDTH - BUTTON_WIDTH) / 2);
     ok.enabled(!data_.nobtn);
     onTap(ok, [this] {
@@ -63,16 +70,18 @@ class AlertWindowEx final : public ui::GameNewWindow {
     });
     if (!asks || data_.cancel == false) return;
 
-    onTap(addButton(panel, "cancel_btn", data_.canceltext, "ui_cancel", BUTTON_MARGIN), [this] {
+    auto& cancel = addButton(panel, "alert_cancel_btn", "cancel_btn", data_.canceltext, "ui_cancel",
+                             BUTTON_MARGIN);
+    onTap(cancel, [this] {
       hide();
       if (data_.cancelfun) data_.cancelfun();
     });
   }
 
-  static ui::BrelNewButton& addButton(ui::BrelPanel& panel, const char* id,
+  static ui::BrelNewButton& addButton(ui::BrelPanel& panel, const char* face, const char* id,
                                       const std::string& label, const char* usualLabel, double x) {
     auto& button = panel.add<ui::BrelNewButton>(
-        "alert_btn", label.empty() ? core::Language::getstr(usualLabel) : label);
+        face, label.empty() ? core::Language::getstr(usualLabel) : label);
     button.setName(id);
     button.resize(BUTTON_WIDTH, 100);
     button.moveTo(x, 480);

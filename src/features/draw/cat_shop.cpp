@@ -108,7 +108,7 @@ class QVZhuanpanZhaocaiShopWin final : public activities::ActivityDialog {
       offers_->addScrollContainerItem<QVZpZhaocaiItem>(*offer).moveTo(
           230.0 * (place % OFFERS_ACROSS), 60 + 450.0 * (place / OFFERS_ACROSS));
     }
-    ui("empty_text")->setVisible(offers_->getNum() == 0);
+    ui("empty")->setVisible(offers_->getNum() == 0);
   }
 
   ui::ScrollContainer* offers_ = nullptr;

@@ -69,7 +69,8 @@ class QVfriendwindowEx final : public ui::TitledDialog {
   }
 
   ui::Backdrop garden_{*this, "scene", "friends_garden", "jpg"};
-  ui::RowList<IconQVfrienditem, model::FriendData> cards_{*this, "container", "friend_none"};
+  ui::RowList<IconQVfrienditem, model::FriendData> cards_{
+      *this, "container", "friend_none", {.drawings = false}};
 };
 
 // Buys one more place in the list.

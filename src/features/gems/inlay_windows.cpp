@@ -141,7 +141,7 @@ class InlayWindow : public ui::TitledDialog {
   }
 
   ui::Backdrop tray_{*this, "panel_5", "gem_tray", "png"};
-  ui::RowList<GemTile, Row> list_{*this, "bg_const", "bs_no_gems", {.gap = 0, .ink = 0xE2BD73}};
+  ui::RowList<GemTile, Row> list_{*this, "bg_const", "bs_no_gems", {.gap = 0, .onWood = true}};
   Container* pieceIcon_ = nullptr;
   std::array<Container*, SOCKETS> settings_{};
 };

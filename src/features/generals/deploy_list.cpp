@@ -100,7 +100,7 @@ class QVWujiangShangZhenWin final : public ui::TitledDialog {
   }
 
   ui::RowList<QVWujiangShangZhenSubWin, Resting> list_{
-      *this, "list", "wj_none_resting", {.ink = 0xE2BD73}};
+      *this, "list", "wj_none_resting", {.onWood = true}};
   std::size_t tab_ = 0;
   bool guides_ = false;
 };

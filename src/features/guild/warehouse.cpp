@@ -126,7 +126,7 @@ class QvbpcangkuAlert final : public ui::TitledDialog {
   Shelf shelf_ = SHOP;
   std::vector<ClanCangkuDataQV> stock_;
   ui::RowList<IconQvbpcangkuitem, Offer> goods_{
-      *this, "container", "bp_cangkukong", {.ink = 0xE2C898}};
+      *this, "container", "bp_cangkukong", {.onWood = true}};
 };
 
 using namespace frame::steps;

@@ -54,7 +54,7 @@ class QVJuntuanzhanpaihang final : public ui::TitledDialog {
   }
 
   ui::RowList<IconQvJTpaihang, std::string> list_{
-      *this, "container", "juntuan_wupaihang", {.gap = 0, .ink = 0xE2C898}};
+      *this, "container", "juntuan_wupaihang", {.gap = 0, .onWood = true}};
 };
 
 using namespace frame::steps;

@@ -246,7 +246,7 @@ class ServerWindowEx final : public Panel {
     core::send(core::GAME_RESET_START, core::NextLogin::ByPlayer);
   }
 
-  static constexpr ui::ListStyle DARK{.gap = 0, .ink = 0xFFEEC9};
+  static constexpr ui::ListStyle DARK{.gap = 0, .onWood = true, .drawings = false};
   Loginframe& frame_ = Loginframe::getInstance();
   core::Game& game_ = core::Game::getInstance();
   ui::RowList<ServerItemEx, ServerData> recent_{*this, "recent", "", DARK};

@@ -76,7 +76,7 @@ class QVLongHunSellWin final : public ui::GameNewWindow {
   }
 
   ui::RowList<SoulStoneTile, core::Fields> goods_{
-      *this, "goods", "market_closed", {.ink = 0xD2B27A}};
+      *this, "goods", "market_closed", {.onWood = true}};
 };
 
 }  // namespace

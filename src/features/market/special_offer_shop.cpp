@@ -135,7 +135,7 @@ class QVThShopWindow final : public ui::GameNewWindow {
       cell.setData(offer);
       cell.placeInGrid(index++, 44, QVThSpItem::HEIGHT + 10, WHOLE_SIZE);
     }
-    ui("empty_text")->setVisible(index == 0);
+    ui("empty")->setVisible(index == 0);
   }
 
   display::Scroller* container_ = nullptr;

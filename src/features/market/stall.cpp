@@ -90,7 +90,7 @@ void QVsellwindowEx::buildGrid() {
     cell.placeInGrid(index, 22, QVsellitems::HEIGHT + 2, scalingProportion);
     itemlist_.push_back(&cell);
   }
-  ui("empty_text")->setVisible(itemarray_.empty());
+  ui("empty")->setVisible(itemarray_.empty());
 }
 
 void QVsellwindowEx::askToRefresh() {

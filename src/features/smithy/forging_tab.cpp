@@ -170,7 +170,7 @@ class QVDuanzaoWin final : public SmithyTab {
   ui::ItemSlot recipe_{*this, "compt_6", 18};
   ui::ItemSlot gear_{*this, "compt_2", 5, Language::getstr("qv_ac_249")};
   ui::RowList<bag::SmithyTile, Row> recipes_{
-      *this, "recipes", "forge_no_recipes", {.ink = 0xE2BD73}};
+      *this, "recipes", "forge_no_recipes", {.onWood = true}};
 };
 
 }  // namespace

@@ -9,6 +9,8 @@ namespace {
 
 constexpr double FRAME_EDGE = 7;    // of the panel's frame, which rows pass beneath
 constexpr double LIST_MARGIN = 12;  // before the first row and after the last
+constexpr double SCENE_WIDTH = 560, SCENE_HEIGHT = 360;  // the drawing of an empty list
+constexpr double ROOM_FOR_SCENE = 520;                   // with the text below it
 
 void stripe(display::DisplayObject& row, std::size_t index) {
   const auto* window = dynamic_cast<Window*>(&row);
@@ -22,34 +24,35 @@ void stripe(display::DisplayObject& row, std::size_t index) {
 
 RowListBase::RowListBase(Window& owner, std::string panel, std::string emptyKey, ListStyle style,
                          Make make, Height height)
-    : Block(owner) {
+    : Block(owner), style_(style) {
   owner.whenBuilt([=, this] {
-    BrelPanel& host = *owner_.ui<BrelPanel>(panel);
-    addCells(host, style, make, height);
-    empty_ = &host.add<BrelNewText>(0, 0, style.ink, NO_OUTLINE, 44);
+    panel_ = owner_.ui<BrelPanel>(panel);
+    addCells(make, height);
+    empty_ = &panel_->add<BrelNewText>(0, 0, style.onWood ? 0xE2BD73 : 0x6E5033, NO_OUTLINE, 44);
     empty_->setName("empty_text");
     empty_->setVisible(false);  // until it is known that there is nothing
     if (!emptyKey.empty()) empty_->setMarkup(core::Language::getstr(emptyKey));
-    fit(host);
-    owner_.fitted.listen([this, &host] { fit(host); });
+    style_.drawings &= !emptyKey.empty();
+    fit();
+    owner_.fitted.listen([this] { fit(); });
   });
 }
 
-void RowListBase::addCells(BrelPanel& panel, const ListStyle& style, Make make, Height height) {
+void RowListBase::addCells(Make make, Height height) {
   measured_ = make();
   display::CellLayout layout{measured_->width(), measured_->height()};
-  layout.gap = style.gap;
-  const bool down = style.way == display::Scroller::Way::Vertical;
+  layout.gap = style_.gap;
+  const bool down = style_.way == display::Scroller::Way::Vertical;
   const double room =
-      (down ? panel.area().width : panel.area().height) - 2 * FRAME_EDGE + style.gap;
-  const double pitch = std::max(1.0, (down ? layout.width : layout.height) + style.gap);
+      (down ? panel_->area().width : panel_->area().height) - 2 * FRAME_EDGE + style_.gap;
+  const double pitch = std::max(1.0, (down ? layout.width : layout.height) + style_.gap);
   const double across = height ? 1 : std::max(1.0, std::floor(room / pitch));
   layout.length = std::move(height);
   layout.across = static_cast<std::size_t>(across);
   layout.left = layout.right = layout.top = layout.bottom = LIST_MARGIN;
   (down ? layout.left : layout.top) = (room - across * pitch) / 2;
 
-  cells_ = &panel.add<display::CellList>(
+  cells_ = &panel_->add<display::CellList>(
       0, 0, layout,
       [this, make] {
         auto row = measured_ ? std::move(measured_) : make();
@@ -60,20 +63,52 @@ void RowListBase::addCells(BrelPanel& panel, const ListStyle& style, Make make, 
         stripe(row, index);
         fill(row, index);
       },
-      style.way);
+      style_.way);
 }
 
-void RowListBase::fit(const BrelPanel& panel) {
-  const display::Rect area = panel.area();
+void RowListBase::fit() {
+  const display::Rect area = panel_->area();
   cells_->moveTo(FRAME_EDGE, FRAME_EDGE);
   cells_->resize(area.width - 2 * FRAME_EDGE, area.height - 2 * FRAME_EDGE);
-  empty_->setX(area.width * 0.1);
-  empty_->resize(area.width * 0.8, area.height);
+  fitEmptyText();
+  fitLandscape();
+}
+
+void RowListBase::fitEmptyText() {
+  const display::Rect area = panel_->area();
+  const bool drawn = style_.drawings && area.width >= SCENE_WIDTH && area.height >= ROOM_FOR_SCENE;
+  const double top = drawn ? (area.height - ROOM_FOR_SCENE) / 2 + SCENE_HEIGHT : 0;
+  empty_->moveTo(area.width * 0.1, top);
+  empty_->resize(area.width * 0.8, drawn ? ROOM_FOR_SCENE - SCENE_HEIGHT : area.height);
+  if (drawn && !scene_ && empty_->visible())
+    scene_ = &panel_->add<brelImage>(picture(style_.onWood ? "empty_scene_dark" : "empty_scene"));
+  if (!scene_) return;
+  scene_->setVisible(drawn && empty_->visible());
+  scene_->moveTo((area.width - SCENE_WIDTH) / 2, top - SCENE_HEIGHT);
+}
+
+void RowListBase::fitLandscape() {
+  const display::Rect area = panel_->area();
+  const double width = area.width - 2 * FRAME_EDGE, height = width / 4;
+  const double rows = cells_->content().height() + LIST_MARGIN;
+  const bool drawn = style_.drawings && !style_.onWood && !empty_->visible() &&
+                     cells_->count() > 0 && area.height - rows > height + 2 * LIST_MARGIN;
+  if (drawn && !landscape_) {
+    auto image = std::make_unique<brelImage>(picture("ink_landscape"));
+    landscape_ = image.get();
+    panel_->add(std::move(image), panel_->indexOf(*cells_));
+  }
+  if (!landscape_) return;
+  landscape_->setVisible(drawn);
+  landscape_->resize(width, height);
+  landscape_->moveTo(FRAME_EDGE, area.height - FRAME_EDGE - height);
 }
 
 void RowListBase::setCount(std::size_t count) {
   cells_->setCount(count);
   empty_->setVisible(count == 0);
+  fitEmptyText();
+  fitLandscape();
 }
 
 }  // namespace ui

@@ -22,7 +22,10 @@ namespace ui {
 struct ListStyle {
   display::Scroller::Way way = display::Scroller::Way::Vertical;
   double gap = 10;
-  display::Rgb ink = 0x6E5033;  // of the empty list's text; the default suits paper
+  bool onWood = false;  // and not on paper: its text for an empty list is light
+  // Drawings where there is room: one above that text, and one at the foot of a paper that is
+  // partly filled. Only a list that has such a text gets them.
+  bool drawings = true;
 };
 
 // The part of RowList that doesn't depend on the kind of row.
@@ -44,12 +47,17 @@ class RowListBase : public Block {
  private:
   virtual void announce(display::DisplayObject& row) = 0;
   virtual void fill(display::DisplayObject& row, std::size_t index) = 0;
-  void addCells(BrelPanel& panel, const ListStyle& style, Make make, Height height);
-  void fit(const BrelPanel& panel);
+  void addCells(Make make, Height height);
+  void fit();
+  void fitEmptyText();
+  void fitLandscape();
 
+  ListStyle style_;
+  BrelPanel* panel_ = nullptr;
   std::unique_ptr<display::DisplayObject> measured_;  // the first row, until it is needed
   display::CellList* cells_ = nullptr;
   BrelNewText* empty_ = nullptr;
+  display::Image *scene_ = nullptr, *landscape_ = nullptr;  // made when they first show
 };
 
 template <class Row, class Record>

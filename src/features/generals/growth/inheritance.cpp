@@ -117,7 +117,7 @@ class QVWujiangChuanChengWin final : public ui::TitledDialog {
       *this,
       "list",
       "wj_no_candidate",
-      {.way = display::Scroller::Way::Horizontal, .gap = 5, .ink = 0xE2BD73}};
+      {.way = display::Scroller::Way::Horizontal, .gap = 5, .onWood = true}};
   General heir_, chosen_;
 };
 

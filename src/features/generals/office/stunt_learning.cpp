@@ -58,7 +58,7 @@ class QVWjTJLeanWin final : public ui::TitledDialog {
   }
 
   StuntTallies tallies_{*this, "panel_stunts"};
-  BookList books_{*this, "list", "wj_no_stunt_books", {.ink = 0xE2BD73}};
+  BookList books_{*this, "list", "wj_no_stunt_books", {.onWood = true}};
   General general_;
   model::ItemLib::Definition chosen_;
 };

@@ -74,7 +74,7 @@ class QVWjTJLeveUpWin final : public ui::TitledDialog {
       *this,
       {"btn_choise1", "btn_choise2", "btn_choise3", "btn_choise4", "btn_choise5", "btn_choise6"}};
   ui::FillBar degree_{*this, "image_degree", "text_degree"};
-  BookList books_{*this, "list", "wj_no_stunt_books", {.ink = 0xE2BD73}};
+  BookList books_{*this, "list", "wj_no_stunt_books", {.onWood = true}};
   General general_;
 };
 

@@ -80,7 +80,7 @@ class QVBiguanWin final : public ui::GameNewWindow {
   ui::Backdrop chamber_{*this, "panel_scene", "seclusion", "jpg"};
   ui::TickChoice payment_{*this, {"btn_gold", "btn_silver"}};
   ui::RowList<bag::SmithyTile, bag::Row> books_{
-      *this, "scalingWin", "wj_no_tactic_books", {.ink = 0xE2BD73}};
+      *this, "scalingWin", "wj_no_tactic_books", {.onWood = true}};
   model::ItemLib::Definition book_;
 };
 

@@ -103,14 +103,14 @@ class QVTyZhankuangWin final : public TallDialog {
   }
 
   static constexpr ui::TabSkin SPACED_TABS{"AbuttonTabfr", "AbuttonTabSelectedfr", 40};
-  static constexpr ui::ListStyle ON_DARK{.gap = 0, .ink = 0xE2BD73};
+  static constexpr ui::ListStyle ON_WOOD{.gap = 0, .onWood = true};
 
   ui::TabSet tabs_{
       *this, "tabs", {"qv_ljzld", "qv_ljzg", "qv_ljjutuan", "qv_ljlingjiang"}, SPACED_TABS};
   ui::RowList<IconQVpaihangitem, Ranked> merits_{*this, "merit_list", "qv_ty_no_standings",
-                                                 ON_DARK};
+                                                 ON_WOOD};
   ui::RowList<IconQVpaihangitem, Ranked> guilds_{*this, "guild_list", "qv_ty_no_standings",
-                                                 ON_DARK};
+                                                 ON_WOOD};
   IconQVpaihangitem* ownRow_ = nullptr;
   QVTyZhlingduWin* degrees_ = nullptr;
   QVTyLingjiangWin* rewards_ = nullptr;

@@ -90,7 +90,7 @@ class QVTyYZLiangcaoWin final : public TallDialog {
   }
 
   ui::RowList<QVFriendYZLCItemWin, model::FriendData> list_{
-      *this, "friends", "qv_ty_no_friends", {.ink = 0xFFEEC9}};
+      *this, "friends", "qv_ty_no_friends", {.onWood = true}};
 };
 
 using namespace frame::steps;
