@@ -49,7 +49,7 @@ class QVyouxiangwindowEx final : public ui::TitledDialog {
     });
     addListener(YOUXIANG_UPDATE_GET_ALL, [this] {
       for (YoujianDataQV& mail : mails_) mail.status = 1;
-      refresh("text_youjian_2", 0);
+      refresh("text_youjian_2", mails_.size());
     });
     addListener(YOUXIANG_UPDATE_DEL, [this](std::int32_t id) {
       std::erase_if(mails_, [id](const YoujianDataQV& mail) { return mail.id == id; });

@@ -65,7 +65,7 @@ TEST_F(MailboxTest, ClaimingAllNeedsRoomOnlyForGearThatIsStillUnclaimed) {
   EXPECT_EQ(summary(), "尚有1封书信未曾领取 ") << "a refusal leaves the rows";
   tapOn("lingqubtu");
   answer("{}");
-  EXPECT_EQ(summary(), "共有书信0封 ");
+  EXPECT_EQ(summary(), "共有书信2封 ");
 }
 
 TEST_F(MailboxTest, OnlyASingleClaimCreditsTheGuildAndAMessageKeepsTheMail) {
