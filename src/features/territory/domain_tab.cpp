@@ -36,6 +36,12 @@ std::string ofDomain(std::string_view id, std::size_t index) {
   return std::string(id) + std::to_string(index + 1);
 }
 
+// "昨日排名:4"
+std::string placeLine(std::string_view captionKey, std::int32_t place) {
+  return Language::getstr(captionKey) + ":" +
+         (place == 0 ? Language::getstr("qv_ac_722") : std::to_string(place));
+}
+
 // Three hanging scrolls, each with its lord, the player's places and its match button.
 class QVJiangshanruhuaWin final : public ui::GameNewWindow {
  public:
@@ -101,10 +107,8 @@ class QVJiangshanruhuaWin final : public ui::GameNewWindow {
     for (std::size_t domain = 0; domain < std::min(places.size(), earned.size()); ++domain) {
       const std::int32_t yesterday = places[domain].integer("yedayRank");
       const std::int32_t today = places[domain].integer("todayRank");
-      write(ofDomain("paiming_text_zuo_", domain),
-            Language::getstr("qv_ac_427") + ":" + std::to_string(yesterday));
-      write(ofDomain("paiming_text_jin_", domain),
-            Language::getstr("qv_ac_428") + ":" + std::to_string(today));
+      write(ofDomain("paiming_text_zuo_", domain), placeLine("qv_ac_427", yesterday));
+      write(ofDomain("paiming_text_jin_", domain), placeLine("qv_ac_428", today));
       earned[domain] = estimateFor(yesterday);
       prestige += earned[domain].prestige;
     }

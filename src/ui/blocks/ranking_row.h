@@ -28,7 +28,7 @@ class RankingRow : public display::Container {
   static constexpr double HEIGHT = 174;
 
   struct Entry {
-    std::int32_t place = 0;
+    std::int32_t place = 0;  // 0 for who is not ranked
     std::string name{}, value{};
     std::string note{};                  // below the name, such as a server or a legion
     std::optional<PlayerFace> player{};  // none for a legion or a team
@@ -48,6 +48,7 @@ class RankingRow : public display::Container {
  private:
   BrelPanel &odd_, &even_;
   RankMark& mark_;
+  BrelNewText& unranked_;  // in the place of the mark
   FaceButton& face_;
   display::Image& nation_;
   BrelNewText &name_, &note_, &value_;

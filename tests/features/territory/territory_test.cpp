@@ -27,7 +27,7 @@ TEST_F(TerritoryPlayedTest, AWinInTheFireDomainRaisesThatPlaceAlone) {
     openTerritory();
   }
   EXPECT_EQ(text(TERRITORY, "texet_tiaozhan"), "剩余次数:" + std::to_string(left));
-  EXPECT_EQ(today(1) + today(2), "今日排名:9今日排名:0");
+  EXPECT_EQ(today(1) + today(2), "今日排名:9今日排名:未上榜");
   const int place = lastReply("z_jsrh_open").list("myRank")[2].integer("todayRank");
   ASSERT_LT(place, 16);
 

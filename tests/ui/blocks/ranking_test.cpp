@@ -52,5 +52,13 @@ TEST_F(RankingTest, ARowThatIsFilledAnewShowsAndOpensItsNewPlayer) {
   EXPECT_EQ(opened, (Words{"11", "12"}));
 }
 
+TEST_F(RankingTest, ARowSaysThatItsPlayerIsNotRanked) {
+  auto& row = stage.add<RankingRow>();
+  row.show({.place = 0, .name = "甲"});
+  EXPECT_EQ(wordsOf(row), (Words{core::Language::getstr("qv_ac_722"), "甲"}));
+  row.show({.place = 4, .name = "甲"});
+  EXPECT_EQ(wordsOf(row), Words{"甲"});
+}
+
 }  // namespace
 }  // namespace ui
