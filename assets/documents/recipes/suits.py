@@ -8,7 +8,7 @@ PAGES = ('砂尘 熔火 冰陨 雷鸣 苍穹 蜂鸣,蛛网 流萤,魅狐 火鸟,
          '情痕,魂引,梦魇 恶冥,罗刹,修罗 天脊,地灵,海魂 秩序,复仇,终结 圣言,涅槃,审判 逐风,霜火,死雾 '
          '雪魔,夜鬼,恶枭 神御,光誓,炎祭 时空,碎魂,无尽 绝界,命运,永恒 冥王,海王,天王').split()
 FIRST_SET = 1001
-POSITIONS = '头盔 护腕 战靴 兵器 玉佩 铠甲 项链 腰带 戒指'.split()
+POSITIONS = '头盔 护腕 战靴 武器 玉佩 铠甲 项链 腰带 戒指'.split()
 
 # A page's first, second and third set: the quality of its pieces and their positions. The first
 # two together fill all nine positions.

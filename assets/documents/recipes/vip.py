@@ -23,10 +23,10 @@ def tries(level):
 def privileges(level):
     yield f'每日可快速战斗{quick_battles(level)}次'
     yield f'每日可购买首领挑战{tries(level)}次'
-    yield f'政务最多可积存{10 + level}件'
+    yield f'陈情最多可积存{10 + level}件'
     if level >= 5:
-        yield f'武将每种丹药可多服{level - 2}颗'
-        yield f'每日可向大商贾免费采购{level - 4}次'
+        yield f'每种丹药可多服{level - 2}枚'
+        yield f'每日可向大商家免费采购{level - 4}次'
     yield from OPENS.get(level, [])
     if level in WITH_A_PACK:
         yield f'可购买VIP{level}专属礼包'

@@ -13,7 +13,7 @@ void itemAlerts(Shelf& shelf) {
                          const alerts::ItemAlert& alert) {
     shelf.action(id, label, [=] { core::openWindow(name, alert); });
   };
-  opens("vip", "贵宾", "alertvip", {.text = "贵宾等级不足，提升至贵宾三级即可使用。"});
+  opens("vip", "VIP", "alertvip", {.text = "VIP等级不足，达到VIP3即可使用。"});
   opens("buy", "购买", "alertupdate", {.text = "加速令不足，是否前往购买？", .icon = "item_405"});
   opens("update", "升级", "alertupdate", {.text = "升级需要三个时辰，是否开始？", .fun = [] {}});
 }
@@ -30,11 +30,11 @@ void textEntries(Shelf& shelf) {
 
 void fillAlerts(Shelf& shelf) {
   shelf.heading("提示框");
-  shelf.action("notice", "通告", [] { core::alertWindowTitle("提示", "背包已满，请先整理。"); });
+  shelf.action("notice", "通告", [] { core::alertWindowTitle("提示", "行囊已满，请先整理。"); });
   shelf.action("question", "询问", [] {
     core::alertWindowTitle(
-        "扩充背包", "花费<font color='#a05f14'>50金币</font>扩充十格背包？",
-        [] { core::alertWindowTitle("提示", "背包已经扩充。"); }, true);
+        "扩充行囊", "花费<font color='#a05f14'>50金币</font>扩充十格行囊？",
+        [] { core::alertWindowTitle("提示", "行囊已经扩充。"); }, true);
   });
   shelf.action("long_alert", "长文", [] {
     std::string text;

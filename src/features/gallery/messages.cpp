@@ -39,7 +39,7 @@ void fillToasts(Shelf& shelf) {
     core::alertWindowQV("获得 点钢枪", Blue);
     core::alertWindowQV("获得 古锭刀", Violet);
     core::alertWindowQV("获得 青龙偃月刀", Orange);
-    core::alertWindowQV("背包已满", PaleGold);
+    core::alertWindowQV("行囊已满", PaleGold);
   });
   shelf.action("burst", "连发", [] {
     for (int i = 1; i <= 30; ++i) core::alertWindowQV("战力 +" + std::to_string(i * 15), Gain);

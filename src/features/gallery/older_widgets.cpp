@@ -24,7 +24,7 @@ void hints(Shelf& shelf) {
   shelf.heading("指引");
   for (const char* direction : {"down", "up", "left", "right", "leftup", "rightup", "rightdown"})
     room(shelf, direction, 220, 220).add<ui::HintEffect>(direction).moveTo(110, 110);
-  shelf.place<ui::HintTextBg>("气泡", 640, 170, "点击此处招募第一位武将，随主公一同出征。");
+  shelf.place<ui::HintTextBg>("气泡", 640, 170, "点击此处招募第一位部将，随主公一同出征。");
   shelf.place<ui::HintTextBg>("空", 300, 170);
   for (const std::string& word : {core::Language::getstr("qv_ac_278"), std::string("领"),
                                   core::Language::getstr("qv_ac_279"), std::string()}) {
@@ -80,7 +80,7 @@ void texts(Shelf& shelf) {
   for (int day = 1; day <= 12; ++day)
     rules += "<font size='36' color='#a05f14'>第" + std::to_string(day) +
              "日</font><br><font size='32'>活动期间每日登录即可领取犒赏，连续登录所得更丰；"
-             "未领取的奖励将于次日以书信送达。</font><br>";
+             "未领取的奖励将于次日以邮件送达。</font><br>";
   auto& paper = shelf.place<ui::BrelPanel>("长文", "AframeBox10", Shelf::WIDTH, 420);
   auto& view = paper.add<ui::ScrollContainer>(Shelf::WIDTH - 40, 390);
   view.moveTo(20, 15);

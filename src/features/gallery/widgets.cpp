@@ -35,7 +35,7 @@ void fillWidgets(Shelf& shelf) {
   words.setAlign(display::HAlign::Left);
   words.setMarkup(
       "主公麾下已有<font color='#a05f14'>十二员</font>大将。每日午时与戌时可往聚贤庄招募，"
-      "集齐<font color='#6b3fa0'>三十枚</font>将魂即可升星；所余材料皆存于背包之中。");
+      "集齐<font color='#6b3fa0'>三十枚</font>将魂即可升星；所余材料皆存于行囊之中。");
 }
 
 const Section widgetsSection{10, "widgets", "基础", fillWidgets};

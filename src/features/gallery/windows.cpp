@@ -108,7 +108,7 @@ void fillWindows(Shelf& shelf) {
     shelf.action(lacking ? "lacking" : "confirm", lacking ? "材料不足" : "确认", [&shelf, lacking] {
       ui::confirm(shelf, {.needs = {ui::items(21107, lacking ? 20 : 0)},
                           .text = core::Language::getstr("gallery_enlarge_question", {{"num", 50}}),
-                          .send = [] { core::alertWindowQV("背包已经扩充"); }});
+                          .send = [] { core::alertWindowQV("行囊已经扩充"); }});
     });
   }
 

@@ -14,13 +14,12 @@ core::Alert longestAlert() {
 }
 
 const Visits alertVisits{{
-    {.window = "alert", .data = core::Alert{.text = "背包已满，请先整理。", .title = "提示"}},
+    {.window = "alert", .data = core::Alert{.text = "行囊已满，请先整理。", .title = "提示"}},
     {.window = "alert", .name = "longest", .data = longestAlert()},
     {.window = "alert",
      .name = "untitled",
      .data = core::Alert{.text = "花费50金币刷新商品？", .fun = [] {}, .cancel = true}},
-    {.window = "alertvip",
-     .data = alerts::ItemAlert{.text = "贵宾等级不足，提升至贵宾三级即可使用。"}},
+    {.window = "alertvip", .data = alerts::ItemAlert{.text = "VIP等级不足，达到VIP3即可使用。"}},
     {.window = "alertupdate",
      .data = alerts::ItemAlert{.text = "加速令不足，是否前往购买？", .icon = "item_405"}},
     {.window = "alertupdate",

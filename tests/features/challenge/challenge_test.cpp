@@ -47,7 +47,7 @@ TEST_F(ChallengeTest, DeclaringNeedsThePostTheGuildsLevelAndAKnownReward) {
   info.clanleve = 3;
   info.clanpost = 2;
   declare(general(1));
-  EXPECT_EQ(toasts(), "8 只有军团长和副团长可以宣战|");
+  EXPECT_EQ(toasts(), "8 只有团长和副团长可以宣战|");
   info.clanpost = 3;
   declare(general(5));
   EXPECT_EQ(toasts(), "8 军团等级不足，还不能挑战这位神将|");

@@ -38,7 +38,7 @@ TEST_F(CraftsTest, HeroGearIsEnhancedWithTheChosenCharmUpToTenTimes) {
 
   answer(R"({"ret":0,"id":5,"add":3,"dhnum":10,"item":"21101,1","zhanli":900})");
   EXPECT_EQ(toasts(), "8 点化成功,攻击加成+3%|");
-  EXPECT_EQ(texts({"text_sqsx_value", "text_leftnum", "text_slect_2"}), "攻击加成+30% 0 中阶×1 ");
+  EXPECT_EQ(texts({"text_sqsx_value", "text_leftnum", "text_slect_2"}), "攻击加成+30% 0 中阶x1 ");
   EXPECT_EQ(std::tie(info.zhanli, generals->sxv), std::tuple(900, 0));
   EXPECT_EQ(outcomeOf("btn_dianhua"), said("qv_ac_668"));
 }
@@ -52,7 +52,7 @@ TEST_F(CraftsTest, ALateEnhancementIsNotToldAsTheGainOfAnotherPiece) {
   core::openWindow("qvzbdianhuawin", other);
   answer(R"({"ret":0,"id":5,"add":3,"dhnum":1,"item":"21101,1"})");
   EXPECT_EQ(toasts(), "");
-  EXPECT_EQ(texts({"text_leftnum", "text_slect_2"}), "10 中阶×1 ");
+  EXPECT_EQ(texts({"text_leftnum", "text_slect_2"}), "10 中阶x1 ");
   EXPECT_EQ(sword->sxv, 3);
 }
 

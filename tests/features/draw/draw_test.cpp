@@ -77,7 +77,7 @@ TEST_F(DrawTest, ManualsAreCreditedByTheirReplyAndDrawnAgainInTheSameWindow) {
   answer(R"({"ret":0,"t":10,"needmoney":3760,"items":"20056,1,21104,2"})");
   const ui::Window* const window = dialog("qvnanhuagetwin");
   EXPECT_EQ(captions() + label(), gem + "x1 " + stone + "x2 抽十次 3760");
-  EXPECT_EQ(toasts(), "1 金币\t-3760|8 获得 " + gem + "1|8 获得 " + stone + "2|");
+  EXPECT_EQ(toasts(), "1 金币\t-3760|8 获得" + gem + "1|8 获得" + stone + "2|");
   EXPECT_EQ(std::pair(me.getPackCount(21104), me.info.isslc), std::pair(2, 0));
 
   tap(named(stage, "chou_btn2"));

@@ -22,7 +22,7 @@ TEST_F(FormationTest, ASweepChangesOnlyWhatItsReplyNames) {
   answer(R"({"ret":0,"t":1,"id":12,"items":"21107,5"})");
   tapOn("btn_sweep");
   answer(R"({"ret":0,"t":2,"items":"21107,5"})");
-  EXPECT_EQ(toasts(), "8 获得陨铁×5|");
+  EXPECT_EQ(toasts(), "8 获得陨铁x5|");
   EXPECT_EQ(texts({"text_level"}), "第三重 ");
   EXPECT_TRUE(sweeps());
 

@@ -64,7 +64,7 @@ TEST_F(GatesPlayedTest, TheVeteranReachesAStageAndMeetsEachCheck) {
     close(TRAINING);
     return toasts();
   };
-  EXPECT_EQ(refusalAt("men_bt8"), "修炼等级不能超过角色等级：62|");
+  EXPECT_EQ(refusalAt("men_bt8"), "修炼等级不可超过主公等级：62|");
   const auto silver = std::exchange(info().coin, 0);
   EXPECT_EQ(refusalAt("men_bt1"), "银币不足|");
   info().coin = silver;

@@ -34,12 +34,12 @@ TEST_F(MailboxTest, ALetterThatOnlyLooksLikeABossMailKeepsItsWords) {
 TEST_F(MailboxTest, TheSummaryCountsWhatIsLeft) {
   open(R"({"id":1,"sendtime":100,"itemInfo":"coin,0,5"},{"id":2,"sendtime":"200","title":"新"},
           {"id":3,"sendtime":50,"itemInfo":"coin,0,5"})");
-  EXPECT_EQ(texts({"title_text"}) + summary(), "新 尚有3封书信未曾领取 ");
+  EXPECT_EQ(texts({"title_text"}) + summary(), "新 尚有3封邮件未领取 ");
   tapOn("btn_delete");
-  EXPECT_EQ(commands() + summary(), "s_email_delete&t=1&id=2 共有书信2封 ");
+  EXPECT_EQ(commands() + summary(), "s_email_delete&t=1&id=2 共有邮件2封 ");
   forgetCommands();
   core::send(mail::YOUXIANG_UPDATE, 1, 1);
-  EXPECT_EQ(summary(), "尚有1封书信未曾领取 ");
+  EXPECT_EQ(summary(), "尚有1封邮件未领取 ");
 }
 
 TEST_F(MailboxTest, AfterAnErrorItDoesNotSayThatThereIsNoMail) {
@@ -62,10 +62,10 @@ TEST_F(MailboxTest, ClaimingAllNeedsRoomOnlyForGearThatIsStillUnclaimed) {
 
   answer(R"({"ret":3,"money":5})");
   EXPECT_EQ(info.money, 5);
-  EXPECT_EQ(summary(), "尚有1封书信未曾领取 ") << "a refusal leaves the rows";
+  EXPECT_EQ(summary(), "尚有1封邮件未领取 ") << "a refusal leaves the rows";
   tapOn("lingqubtu");
   answer("{}");
-  EXPECT_EQ(summary(), "共有书信2封 ");
+  EXPECT_EQ(summary(), "共有邮件2封 ");
 }
 
 TEST_F(MailboxTest, OnlyASingleClaimCreditsTheGuildAndAMessageKeepsTheMail) {

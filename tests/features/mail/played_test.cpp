@@ -47,7 +47,7 @@ TEST_F(MailPlayedTest, TheVeteranClaimsOneMailMakesRoomAndClaimsTheRest) {
   goToMailbox(*this);
   tap("youxiang", "btn_claim");
   EXPECT_EQ(info().coin, silver + 5000);
-  EXPECT_EQ(text("youxiang", "info_text"), "尚有5封书信未曾领取");
+  EXPECT_EQ(text("youxiang", "info_text"), "尚有5封邮件未领取");
 
   toasts();
   commands();
@@ -67,10 +67,10 @@ TEST_F(MailPlayedTest, TheVeteranClaimsOneMailMakesRoomAndClaimsTheRest) {
   enterAgain();
   goToMailbox(*this);
   EXPECT_EQ(letters(*this), held);
-  EXPECT_EQ(text("youxiang", "info_text"), "共有书信6封");
+  EXPECT_EQ(text("youxiang", "info_text"), "共有邮件6封");
   tap("youxiang", "shanchubtu");
   goToMailbox(*this);
-  EXPECT_EQ(text("youxiang", "info_text"), "鸿雁未至，暂无书信");
+  EXPECT_EQ(text("youxiang", "info_text"), "鸿雁未至，暂无邮件");
 }
 
 TEST_F(MailPlayedTest, ACodeWorksOnceAndItsGiftComesByMail) {

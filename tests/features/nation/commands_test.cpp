@@ -167,8 +167,8 @@ TEST_F(NationCommandsTest, AGatheringPaysItsYieldItsWindfallAndTheGeneralsMerit)
              "wjinfo":{"wjid":601,"office":4,"merit":20,"pol":9}})");
   // A rise in office begins the merit anew, and is still a gain.
   EXPECT_EQ(toasts(),
-            "2 银币\t+48000|2 获得粮草19200|8 获得陨铁X20|8 获得领悟果×1|8 获得【初】虎头盔|"
-            "8 获得1级赤玉×2|2 银币\t+5|2 获得战功20|8 获得功勋70|");
+            "2 银币\t+48000|2 获得粮草19200|8 获得陨铁X20|8 获得领悟果x1|8 获得【初】虎头盔|"
+            "8 获得1级赤玉x2|2 银币\t+5|2 获得战功20|8 获得功勋70|");
   EXPECT_EQ(std::tuple(general->office, general->merit, general->pol), std::tuple(4, 20, 9));
   EXPECT_EQ(std::tuple(info.ty_grain, info.ty_gredit, shared.istymjr), std::tuple(19200, 20, 0));
 
@@ -199,7 +199,7 @@ TEST_F(NationCommandsTest, AnAnswerIsPaidForAndItsRewardClaimedOnce) {
   EXPECT_EQ(commands(), "s_ty_cq_reward&city=1&cqid=10001 ");
   answer(
       R"({"ret":0,"items":"21105,5","othcoin":10,"grain":30,"addgem":"20017,1","exp":40,"sw":0})");
-  EXPECT_EQ(toasts(), "8 获得 领悟果5|2 银币\t+10|2 获得粮草30|8 获得1级黄玉|2 经验\t+40|");
+  EXPECT_EQ(toasts(), "8 获得领悟果5|2 银币\t+10|2 获得粮草30|8 获得1级黄玉|2 经验\t+40|");
   EXPECT_EQ(std::pair(me.getPackCount(21105), info.ty_grain), std::pair(6, 7030.0));
   ChenqingGet(1, 10002);
   EXPECT_EQ(commands(), "s_ty_cq_reward&city=1&cqid=10002 ");

@@ -180,7 +180,7 @@ TEST_F(SmithyWindowsTest, TheExchangeGoesByTheServersCountOfTheSmeltValue) {
   answer(R"({"ret":0,"items":"21107,100","needSmel":750,"needMoney":20,"rongl":749,"meteNum":90})");
   EXPECT_EQ(texts({"item_name_text", "text_name1", "text_name2"}), "x90 750(当前拥有749) 20 ");
   tapOn("btn_dh");
-  EXPECT_EQ(commands() + toasts(), "8 获得陨铁×100|" + said("qv_ac_103"));
+  EXPECT_EQ(commands() + toasts(), "8 获得陨铁x100|" + said("qv_ac_103"));
 }
 
 TEST_F(SmithyWindowsTest, ForgingChecksInItsOrderAndCountsTheBagWhenARecipeIsChosen) {
@@ -232,7 +232,7 @@ TEST_F(SmithyWindowsTest, ALostBookNeedsABookThenSilverThenMaterials) {
   EXPECT_EQ(refusal(), "s_zz_hecheng&t=20211 " + said("lost_book_no_recipe"));
 
   answer(R"({"ret":0,"needitem":"21104,10","items":"21130,1"})");
-  EXPECT_EQ(toasts(), "8 消耗兵法残卷×10|8 获得兵法心得×1|" + said("qv_ac_663"));
+  EXPECT_EQ(toasts(), "8 消耗兵法残卷x10|8 获得兵法心得x1|" + said("qv_ac_663"));
   EXPECT_EQ(refusal(), said("qv_ac_661"));
 }
 

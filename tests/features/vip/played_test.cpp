@@ -35,7 +35,7 @@ TEST_F(VipPlayedTest, ARechargeMovesTheBarAndTheVeteranBuysAPackAndChoosesABook)
   tapText("qvvipgiftwin", "连环秘本");
   tapText("qvvipgiftwin", "空城秘本");
   tap("qvvipgiftwin", "chongzhi_btn");
-  EXPECT_TRUE(toasts().ends_with("获得 空城秘本1|"));
+  EXPECT_TRUE(toasts().ends_with("获得空城秘本1|"));
 
   goHome();
   tap("mainwin", "activity_1004");

@@ -229,7 +229,7 @@ Json applicationRow(const World& world, const Json& corps, Json letter) {
 
 Json invitationRow(const Json& corps, Json letter) {
   letter["msg"] =
-      "战队「" + joined(corps.at("cname")) + "」邀你入队，共赴比武大会。" + answerOf(letter);
+      "战队【" + joined(corps.at("cname")) + "】邀你入队，共赴比武大会。" + answerOf(letter);
   letter["cid"] = corps.at("id");
   return letter;
 }

@@ -65,7 +65,7 @@ BEFORE(any, firstToken) {
   if (!role.at("tokeni").empty()) return;
   postMail(call.player, call.now,
            {"龙魂初醒",
-            "将军威名日盛，已堪驾驭龙魂。谨奉蛟龙魂令一枚，佩于身侧，可注入龙魂石。",
+            "主公威名日盛，已堪驾驭龙魂。谨奉蛟龙魂令一枚，佩于身侧，可注入龙魂石。",
             {Good::item(LESSER_TOKEN)}});
 }
 

@@ -184,7 +184,7 @@ NEW_DAY(arena) {
     postMail(
         call.player, call.now,
         {"个人竞技结算",
-         "将军名列个人竞技第" + std::to_string(place) + "名，赏赐在此。",
+         "主公名列个人竞技第" + std::to_string(place) + "名，赏赐在此。",
          {Good::coin(earned.coin), Good::money(earned.money), Good::of("rongy", earned.honour)}});
   }
   if (mine["in_nation"] == true) {
@@ -192,7 +192,7 @@ NEW_DAY(arena) {
     const Bracket earned = bracketOf(place);
     postMail(call.player, call.now,
              {"同国竞技结算",
-              "将军名列本国第" + std::to_string(place) + "名，赏赐在此。",
+              "主公名列本国第" + std::to_string(place) + "名，赏赐在此。",
               {Good::coin(earned.nationCoin), Good::of("sw", earned.prestige)}});
   }
 }

@@ -104,7 +104,7 @@ NEW_DAY(territory) {
   if (prestige == 0) return;
   postMail(call.player, call.now,
            {"江山如画结算",
-            "将军昨日逐鹿三域，赏赐在此。",
+            "主公昨日逐鹿三域，赏赐在此。",
             {Good::of("sw", prestige), Good::item(FEATHER, 5), Good::item(PLUME)}});
 }
 

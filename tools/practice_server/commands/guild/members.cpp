@@ -149,7 +149,7 @@ COMMAND(s_gang_fsyj) {
   const Json costs = spend(call, {Good::coin(POSTAGE)}, 2).asCosts();
   for (const Player* member : membersOf(call.world, guild))
     postMail(*call.world.changeRole(member->role.at("sid")), call.now,
-             {.title = "军团传书", .content = call.text("content"), .from = &call.player});
+             {.title = "军团邮件", .content = call.text("content"), .from = &call.player});
   return costs;
 }
 
