@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "ui/game_window.h"
 
@@ -9,5 +10,6 @@ namespace tasks {
 
 // The tab with the tasks of one type: "1" daily, "2" growth, "3" adventure.
 std::unique_ptr<ui::GameNewWindow> taskListTab(std::string type);
+bool rewardWaits(std::string_view type);  // whether one of its tasks is done
 
 }  // namespace tasks
