@@ -175,7 +175,9 @@ TEST_F(EquipmentDialogsTest, TheSmithysPickerOffersThePiecesOfOneItemThatHaveNoS
     Piece reported;
     const auto hearing = bus.addEventListener(*event, [&](const Piece& it) { reported = it; });
     core::openWindow("qvzbwearwin", GearPick{10041, type});
+    toasts();
     tapOn("btn_queren");
+    EXPECT_NE(toasts(), "") << "he is told why nothing changes";
     EXPECT_FALSE(reported || dialog("qvzbwearwin"));
 
     core::openWindow("qvzbwearwin", GearPick{10041, type});

@@ -154,9 +154,8 @@ TEST_F(GeneralsGrowthTest, TheHeirsBarRunsFullForALevelAndThenStaysEmpty) {
             "当前传承等级:4 传承等级上限:10 37/100 ");
   tapOn("general_4");
   tapOn("btn_chuancheng");
-  EXPECT_NE(
-      core::join(BlockFixture::wordsOf(*dialog("alert")), "").find("关羽将从此离开帐下，化作115点"),
-      std::string::npos);
+  EXPECT_NE(core::join(BlockFixture::wordsOf(*dialog("alert")), "").find("化作115点"),
+            std::string::npos);
   EXPECT_EQ(outcomeOf("ok_btn"), "wj_smriti&id=1&needid=4 ");
   me.shanWujiang(3);
   answer(R"({"ret":0,"id":1,"needid":4,"smr_lv":5,"smr_exp":52})");

@@ -1,5 +1,7 @@
 #include "features/equipment/shared/picker_dialog.h"
 
+#include "core/language.h"
+
 namespace equipment {
 
 PickerDialog::PickerDialog() : TitledDialog("Atitle_zbxuanze", "close_img") {
@@ -9,7 +11,11 @@ PickerDialog::PickerDialog() : TitledDialog("Atitle_zbxuanze", "close_img") {
                                                                  ground.area().height - 20);
     list_->setY(10);
     setTexts({{"text_empty", "text_gear_none_spare"}});
-    onTap("btn_queren", [this] { confirm(Piece(picked_)); });
+    onTap("btn_queren", [this] {
+      if (!picked_ && !candidates_.empty())
+        core::alertWindowQV(core::Language::getstr("text_gear_none_picked"));
+      confirm(Piece(picked_));
+    });
     addListener(XUANZHONG_ZB, [this](const Piece& piece) {
       if (piece) picked_ = piece;
     });
