@@ -8,6 +8,19 @@ namespace {
 constexpr double WIDTH = 901, HEIGHT = 647;
 constexpr double BUTTON_WIDTH = 230, BUTTON_MARGIN = 100;
 
+// Parts two lines after a pause instead of where the first is full, which might leave a single
+// character for the second.
+void partAtPause(ui::BrelNewText& body, const std::string& markup) {
+  constexpr std::string_view PAUSE = "，";
+  for (std::size_t at = markup.find(PAUSE); at != std::string::npos && body.lineCount() == 2;
+       at = markup.find(PAUSE, at)) {
+    at += PAUSE.size();
+    body.setMarkup(markup.substr(0, at) + "\n" + markup.substr(at));
+    if (body.lineCount() == 2) return;
+    body.setMarkup(markup);
+  }
+}
+
 // The game's general dialog for messages and questions. A new alert replaces an open one, whose
 // handlers are then never called.
 class AlertWindowEx final : public ui::GameNewWindow {
@@ -47,6 +60,7 @@ class AlertWindowEx final : public ui::GameNewWindow {
     body.fSize(data_.fontsize);
     body.setAutoShrink(true);
     body.setMarkup(data_.text);
+    partAtPause(body, data_.text);
   }
 
   void addButtons(ui::BrelPanel& panel) {
