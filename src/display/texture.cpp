@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "display/texture_file.h"
 #include "platform/log.h"
 #include "platform/picture_rows.h"
 
@@ -98,6 +99,11 @@ std::shared_ptr<const Sheet> Sheet::fromBitmap(platform::Bitmap bitmap) {
 }
 
 std::shared_ptr<const Sheet> Sheet::fromPicture(std::shared_ptr<const std::string> file) {
+  if (isTextureFile(*file)) {
+    std::string fault;
+    const auto pages = readPages(std::move(file), fault);
+    return pages.size() == 1 ? pages[0] : nullptr;
+  }
   const auto size = platform::measurePicture(*file);
   if (!size) return nullptr;
   if (std::max(size->width, size->height) <= LARGEST)

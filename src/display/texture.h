@@ -5,6 +5,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -30,8 +31,8 @@ class Sheet {
 
   // A bitmap larger than a sheet can be is scaled down; textures of it keep its size in points.
   static std::shared_ptr<const Sheet> fromBitmap(platform::Bitmap bitmap);
-  // A PNG or JPEG file, decoded whenever it is brought to the graphics memory; none where it is
-  // damaged.
+  // A PNG or JPEG file or a texture file of one page, unpacked whenever it is brought to the
+  // graphics memory; none where it is damaged.
   static std::shared_ptr<const Sheet> fromPicture(std::shared_ptr<const std::string> file);
   // White of this opacity, a byte a pixel: what letters are made of.
   static std::shared_ptr<const Sheet> fromCoverage(int width, int height,
@@ -83,9 +84,10 @@ const Texture& placeholder();
 class Atlas {
  public:
   // From the two files that the art builder writes; none, with the reason in `fault`, when either
-  // is damaged. With `reread`, which gives a piece of the texture file again, the atlas keeps none
-  // of that file in memory: each picture is fetched when it is drawn.
-  using Reread = std::function<std::string(std::size_t at, std::size_t length)>;
+  // is damaged. With `reread`, which fills a piece of memory from the texture file again and tells
+  // how much there was, the atlas keeps none of that file: each picture is fetched when it is
+  // drawn.
+  using Reread = std::function<std::size_t(std::size_t at, std::span<char> to)>;
   static std::shared_ptr<const Atlas> read(std::string texture, std::string_view description,
                                            std::string& fault, Reread reread = {});
 

@@ -1,6 +1,7 @@
 #include "display/texture_file.h"
 
 #include <algorithm>
+#include <optional>
 #include <zlib.h>
 #include <zstd.h>
 
@@ -30,6 +31,7 @@ void append(std::string& out, std::uint32_t number) {
 }
 
 constexpr std::size_t START = MAGIC.size() + 8, PAGE_START = 20;  // bytes before the pages, a page
+constexpr std::size_t FRAME_START = 18;  // bytes that tell how much a zstd frame holds
 
 // What is left to read. Past the end all numbers are 0.
 struct Numbers {
@@ -43,26 +45,101 @@ struct Numbers {
   }
 };
 
-// A page's zstd frame in its texture file. It is read by pieces: fresh memory for a whole one would
-// take longer to provide than to fill.
-struct PackedPage {
-  static constexpr std::size_t PIECE = 128 << 10;
+// Goes through a part of a texture file. Only one reader is at work at a time, so that all use one
+// room: fresh memory would take longer to provide than to fill.
+class Reader {
+ public:
+  static constexpr std::size_t ROOM = 128 << 10;
 
+  Reader(const Atlas::Reread& file, std::size_t at, std::size_t length)
+      : file_(&file), next_(at), unread_(length) {}
+
+  // The next bytes, or fewer where the part ends: `ROOM` at most, and good until the next call.
+  std::string_view look(std::size_t length) {
+    if (here_.size() < length && unread_ > 0) {
+      static std::vector<char> room(ROOM);
+      std::copy(here_.begin(), here_.end(), room.begin());
+      const std::span<char> free = std::span(room).subspan(here_.size());
+      const std::size_t read = (*file_)(next_, free.first(std::min(free.size(), unread_)));
+      here_ = {room.data(), here_.size() + read};
+      next_ += read;
+      unread_ = read > 0 ? unread_ - read : 0;
+    }
+    return here_.substr(0, length);
+  }
+  std::string_view take(std::size_t length) {
+    const std::string_view taken = look(length);
+    here_.remove_prefix(taken.size());
+    return taken;
+  }
+  std::size_t place() const { return next_ - here_.size(); }
+
+  // Of the next `length` bytes, which it takes; none if there are fewer.
+  std::optional<std::uint32_t> checksum(std::size_t length) {
+    std::uint32_t sum = 0;
+    while (length > 0) {
+      const std::string_view piece = take(std::min(length, ROOM));
+      if (piece.empty()) return {};
+      sum = display::checksum(piece, sum);
+      length -= piece.size();
+    }
+    return sum;
+  }
+
+ private:
+  const Atlas::Reread* file_;
+  std::size_t next_, unread_;
+  std::string_view here_;  // in the room
+};
+
+// A page's zstd frame in its texture file.
+struct PackedPage {
   std::shared_ptr<const Atlas::Reread> file;
   std::size_t at;
   std::uint32_t length, sum;
 
-  std::string piece(std::size_t from) const {
-    return (*file)(at + from, std::min(PIECE, length - from));
+  Reader read() const { return {*file, at, length}; }
+};
+
+// One after the other, the sheets are unpacked from their first row to their last.
+class Unpacker {
+ public:
+  static Unpacker& common() {
+    static Unpacker common;
+    return common;
   }
-  // Its first piece, or nothing if the file has changed since it was checked.
-  std::string begin() const {
-    std::string first = piece(0);
-    std::uint32_t found = checksum(first);
-    for (std::size_t from = PIECE; from < length; from += PIECE)
-      found = checksum(piece(from), found);
-    return found == sum ? first : std::string();
+
+  void begin(const PackedPage& page) {
+    ZSTD_DCtx_reset(zstd_.get(), ZSTD_reset_session_only);
+    packed_ = {};
+    reader_ = page.read();
+    reader_->look(Reader::ROOM);
+    damaged_ = Reader(*reader_).checksum(page.length) != page.sum;  // the file may have changed
+    if (page.length > Reader::ROOM) reader_ = page.read();          // its start has left the room
   }
+
+  void unpack(std::span<std::uint8_t> rgba) {
+    ZSTD_outBuffer out{rgba.data(), rgba.size(), 0};
+    while (!damaged_ && out.pos < out.size) {
+      if (packed_.pos == packed_.size) {
+        const std::string_view piece = reader_->take(Reader::ROOM);
+        packed_ = {piece.data(), piece.size(), 0};
+      }
+      const std::size_t before = out.pos + packed_.pos;
+      const std::size_t result = ZSTD_decompressStream(zstd_.get(), &out, &packed_);
+      damaged_ = ZSTD_isError(result) || out.pos + packed_.pos == before;
+    }
+    std::fill(rgba.begin() + out.pos, rgba.end(), std::uint8_t(0));
+  }
+
+  bool damaged() const { return damaged_; }
+
+ private:
+  const std::unique_ptr<ZSTD_DCtx, decltype(&ZSTD_freeDCtx)> zstd_{ZSTD_createDCtx(),
+                                                                   ZSTD_freeDCtx};
+  std::optional<Reader> reader_;
+  ZSTD_inBuffer packed_{};  // what was read and is still to be unpacked
+  bool damaged_ = false;
 };
 
 class PackedSheet final : public Sheet {
@@ -72,48 +149,13 @@ class PackedSheet final : public Sheet {
 
  private:
   void unpack(int firstRow, int rows, std::uint8_t* rgba) const override {
-    ZSTD_DCtx* const unpacker = commonUnpacker();
-    if (firstRow == 0) {
-      ZSTD_DCtx_reset(unpacker, ZSTD_reset_session_only);
-      next(0, page_.begin());
-    }
-    ZSTD_outBuffer out{rgba, std::size_t(width()) * rows * 4, 0};
-    while (!damaged_ && out.pos < out.size) {
-      const std::size_t before = out.pos + rest_.pos;
-      const std::size_t result = ZSTD_decompressStream(unpacker, &out, &rest_);
-      if (!ZSTD_isError(result) && out.pos + rest_.pos > before) continue;
-      const std::size_t read = read_ + piece_.size();
-      if (!ZSTD_isError(result) && !piece_.empty() && read < page_.length) {
-        next(read, page_.piece(read));
-        continue;
-      }
+    Unpacker& unpacker = Unpacker::common();
+    if (firstRow == 0) unpacker.begin(page_);
+    unpacker.unpack({rgba, std::size_t(width()) * rows * 4});
+    if (firstRow + rows == height() && unpacker.damaged())
       platform::log("A page of pictures can't be unpacked; it stays transparent");
-      damaged_ = true;
-    }
-    std::fill(rgba + out.pos, rgba + out.size, std::uint8_t(0));
-    if (firstRow + rows == height()) std::string().swap(piece_);  // clear() would keep its memory
   }
-
-  void next(std::size_t from, std::string piece) const {
-    read_ = from;
-    piece_ = std::move(piece);
-    rest_ = {piece_.data(), piece_.size(), 0};
-    if (from == 0) damaged_ = false;
-  }
-
-  // One after the other, the sheets are unpacked from their first row to their last.
-  static ZSTD_DCtx* commonUnpacker() {
-    static const std::unique_ptr<ZSTD_DCtx, decltype(&ZSTD_freeDCtx)> common(ZSTD_createDCtx(),
-                                                                             ZSTD_freeDCtx);
-    return common.get();
-  }
-
   const PackedPage page_;
-  // These are only of use from the first row to the last.
-  mutable std::size_t read_ = 0;  // where the piece begins in the page
-  mutable std::string piece_;
-  mutable ZSTD_inBuffer rest_{};
-  mutable bool damaged_ = false;
 };
 
 }  // namespace
@@ -141,13 +183,12 @@ std::string packPages(std::span<const platform::Bitmap> pages) {
   return out;
 }
 
-std::vector<std::shared_ptr<const Sheet>> readPages(std::string bytes, std::string& fault,
-                                                    Atlas::Reread reread) {
+std::vector<std::shared_ptr<const Sheet>> readPages(std::shared_ptr<const std::string> file,
+                                                    std::string& fault, Atlas::Reread reread) {
   const auto damaged = [&](std::string_view reason) {
     fault = reason;
     return std::vector<std::shared_ptr<const Sheet>>();
   };
-  const auto file = std::make_shared<const std::string>(std::move(bytes));
   if (file->starts_with("\x89PNG")) {
     auto page = Sheet::fromPicture(file);
     if (!page) return damaged("the PNG picture is damaged");
@@ -155,22 +196,20 @@ std::vector<std::shared_ptr<const Sheet>> readPages(std::string bytes, std::stri
       return damaged("the PNG picture is too large for a page");
     return {std::move(page)};
   }
-  const Atlas::Reread inMemory = [file](std::size_t at, std::size_t length) {
-    return at < file->size() ? file->substr(at, length) : std::string();
+  const Atlas::Reread inMemory = [file](std::size_t at, std::span<char> to) {
+    return at < file->size() ? file->copy(to.data(), to.size(), at) : 0;
   };
   const auto source = std::make_shared<const Atlas::Reread>(reread ? std::move(reread) : inMemory);
-  const Atlas::Reread& read = file->empty() ? *source : inMemory;
+  Reader reader(file->empty() ? *source : inMemory, 0, std::string::npos);
 
-  const std::string start = read(0, START + PAGE_START);
-  if (!start.starts_with(MAGIC)) return damaged("it is no texture file");
-  Numbers numbers{std::string_view(start).substr(MAGIC.size())};
+  if (reader.look(MAGIC.size()) != MAGIC) return damaged("it is no texture file");
+  Numbers numbers{reader.take(START).substr(MAGIC.size())};
   if (numbers.next() != VERSION) return damaged("it has a version that isn't known");
   const std::uint32_t count = numbers.next();
   if (count == 0 || count > MOST_PAGES) return damaged("its number of pages is impossible");
   std::vector<std::shared_ptr<const Sheet>> pages;
-  std::string piece;  // a page's frame, and the start of the next page
-  std::size_t at = START + PAGE_START;
   while (pages.size() < count) {
+    numbers = {reader.take(PAGE_START)};
     if (numbers.next() != RGBA8) return damaged("a page has a pixel format that isn't known");
     const std::uint32_t width = numbers.next(), height = numbers.next();
     if (width - 1 >= Sheet::LARGEST || height - 1 >= Sheet::LARGEST)
@@ -178,27 +217,30 @@ std::vector<std::shared_ptr<const Sheet>> readPages(std::string bytes, std::stri
     const std::size_t pixels = std::size_t(width) * height * 4;
     const std::uint32_t length = numbers.next(), sum = numbers.next();
     if (length > ZSTD_compressBound(pixels)) return damaged("a page has an impossible length");
-    piece = read(at, length + (pages.size() + 1 < count ? PAGE_START : 0));
-    if (piece.size() < length) return damaged("it ends too early");
-    const std::string_view packed = std::string_view(piece).substr(0, length);
-    if (checksum(packed) != sum || ZSTD_getFrameContentSize(packed.data(), packed.size()) != pixels)
+    const std::size_t at = reader.place();
+    const std::string_view frame = reader.look(FRAME_START);
+    if (ZSTD_getFrameContentSize(frame.data(), frame.size()) != pixels ||
+        reader.checksum(length) != sum)
       return damaged("the pixels of a page are damaged");
     pages.push_back(std::make_shared<PackedSheet>(int(width), int(height),
                                                   PackedPage{source, at, length, sum}));
-    numbers = {std::string_view(piece).substr(length)};
-    at += piece.size();
   }
-  if (!read(at, 1).empty()) return damaged("there is more in it than its pages");
+  if (!reader.look(1).empty()) return damaged("there is more in it than its pages");
   return pages;
 }
 
+bool isTextureFile(std::string_view file) {
+  return file.starts_with(MAGIC);
+}
+
 bool isTextureFile(const Atlas::Reread& file) {
-  return file && file(0, MAGIC.size()) == MAGIC;
+  return file && Reader(file, 0, MAGIC.size()).look(MAGIC.size()) == MAGIC;
 }
 
 std::shared_ptr<const Atlas> Atlas::read(std::string texture, std::string_view description,
                                          std::string& fault, Reread reread) {
-  const auto pages = readPages(std::move(texture), fault, std::move(reread));
+  const auto pages =
+      readPages(std::make_shared<const std::string>(std::move(texture)), fault, std::move(reread));
   if (pages.empty()) return nullptr;
   const std::vector<PagePicture> pictures = readDescription(description, fault);
   if (pictures.empty()) return nullptr;

@@ -16,10 +16,11 @@ namespace display {
 std::string packPages(std::span<const platform::Bitmap> pages);
 // Empty, with the reason in `fault`, when the file is damaged. `file` itself may be left out if it
 // can be read by pieces.
-std::vector<std::shared_ptr<const Sheet>> readPages(std::string file, std::string& fault,
-                                                    Atlas::Reread reread = {});
+std::vector<std::shared_ptr<const Sheet>> readPages(std::shared_ptr<const std::string> file,
+                                                    std::string& fault, Atlas::Reread reread = {});
 
 // Not a PNG file, which can't be read by pieces.
+bool isTextureFile(std::string_view file);
 bool isTextureFile(const Atlas::Reread& file);
 
 // The description names the pictures on the pages:

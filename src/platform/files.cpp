@@ -99,11 +99,9 @@ Files::Pieces Files::pieces(Folder folder, std::string_view path) const {
   if (!place) return {};
   const std::shared_ptr<SDL_RWops> file = open(*place);
   if (!file) return {};
-  return [file](std::size_t at, std::size_t length) {
-    std::string bytes(length, '\0');
-    const bool whole = SDL_RWseek(file.get(), Sint64(at), RW_SEEK_SET) >= 0 &&
-                       SDL_RWread(file.get(), bytes.data(), 1, length) == length;
-    return whole ? bytes : std::string();
+  return [file](std::size_t at, std::span<char> to) {
+    const bool there = SDL_RWseek(file.get(), Sint64(at), RW_SEEK_SET) >= 0;
+    return there ? SDL_RWread(file.get(), to.data(), 1, to.size()) : 0;
   };
 }
 

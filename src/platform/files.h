@@ -7,6 +7,7 @@
 #include <memory>
 #include <mutex>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <thread>
@@ -37,8 +38,8 @@ class Files {
   Contents read(Folder folder, std::string_view path) const;
 
   // Keeps the file open, for reading a piece of it now and then. The function is empty if there is
-  // no such file, and gives nothing for a piece that can't be read whole.
-  using Pieces = std::function<std::string(std::size_t at, std::size_t length)>;
+  // no such file; it tells how many bytes it has read.
+  using Pieces = std::function<std::size_t(std::size_t at, std::span<char> to)>;
   Pieces pieces(Folder folder, std::string_view path) const;
 
   // Reads without holding up the turn; the files come one after the other, as they were asked for.

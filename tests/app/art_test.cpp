@@ -101,7 +101,7 @@ TEST(Art, MoviesHaveSeveralFramesOfOneSize) {
 TEST(Art, TheFetchedAlertBackgroundIsPacked) {
   const auto file = platform::unpack(builtFile("alert_bg.png"), 1 << 20);
   ASSERT_TRUE(file);
-  EXPECT_TRUE(platform::decodePicture(*file));
+  EXPECT_TRUE(display::Sheet::fromPicture(std::make_shared<const std::string>(*file)));
 }
 
 }  // namespace

@@ -111,7 +111,7 @@ TEST_F(BuilderTest, APackedFileIsThePlainOneAsOneStream) {
   recipe(R"(<files><sign name="inn.png"/></files>)");
   ASSERT_EQ(build(), std::vector<std::string>());
   const std::string plain = readFile(out / "inn.png");
-  ASSERT_TRUE(platform::decodePicture(plain));
+  ASSERT_TRUE(display::Sheet::fromPicture(std::make_shared<const std::string>(plain)));
   recipe(R"(<files><sign name="inn.png" packed="1"/></files>)");
   ASSERT_EQ(build(), std::vector<std::string>());
   EXPECT_EQ(platform::unpack(readFile(out / "inn.png"), plain.size()), plain);

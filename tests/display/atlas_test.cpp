@@ -42,9 +42,9 @@ TEST_F(AtlasTest, PicturesComeBackAsTheyWerePackedWithTheBordersThatWereCutOff) 
 TEST_F(AtlasTest, APictureIsFetchedFromItsFileWhenItIsDrawnAndCheckedAgain) {
   std::string onDisk = file;
   std::size_t fetched = 0;
-  const auto atlas = Atlas::read(file, description, fault, [&](std::size_t at, std::size_t length) {
-    fetched += length;
-    return onDisk.substr(at, length);
+  const auto atlas = Atlas::read(file, description, fault, [&](std::size_t at, std::span<char> to) {
+    fetched += to.size();
+    return onDisk.copy(to.data(), to.size(), at);
   });
   ASSERT_TRUE(atlas) << fault;
   EXPECT_EQ(fetched, 0u);

@@ -84,9 +84,9 @@ TEST(RendererTest, PixelsAreCopiedExactlyAndNeighboursNeverShineThrough) {
   constexpr int WIDTH = 700, HEIGHT = 900;  // too much for one piece on its way
   Canvas canvas(800, 1000);
   const platform::Bitmap bitmap = noise(WIDTH, HEIGHT);
-  std::string fault;
   const Texture before(Sheet::fromBitmap(noise(31, 17)));
-  const Texture texture(readPages(packPages({&bitmap, 1}), fault).at(0));
+  const Texture texture(
+      Sheet::fromPicture(std::make_shared<const std::string>(packPages({&bitmap, 1}))));
   const Texture dot(Sheet::fromCoverage(2, 2, {255, 255, 255, 255}));
   const Texture after(Sheet::fromBitmap(noise(40, 40)));
   const platform::Bitmap& drawn = canvas.draw([&](Painter& painter) {
