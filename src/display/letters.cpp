@@ -189,6 +189,7 @@ Coverage Fonts::Faces::draw(const Shape& shape, const Cut& cut, int& left, int& 
   if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL)) return {};
   const FT_Bitmap& bitmap = slot->bitmap;
   Coverage drawn{int(bitmap.width), int(bitmap.rows), {}};
+  drawn.bytes.reserve(std::size_t(bitmap.width) * bitmap.rows);
   for (int y = 0; y < drawn.height; ++y) {
     const std::uint8_t* row = bitmap.buffer + std::ptrdiff_t{y} * bitmap.pitch;
     drawn.bytes.insert(drawn.bytes.end(), row, row + drawn.width);

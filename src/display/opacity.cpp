@@ -14,6 +14,16 @@ int tilesAlong(int length) {
   return (length + INK_TILE - 1) / INK_TILE;
 }
 
+// Whole backdrops are looked through, so it takes several pixels in one step.
+constexpr int STEP = 8;
+bool opaque(const std::uint8_t* rgba) {
+  static constexpr std::uint8_t OPACITY[8] = {0, 0, 0, 255, 0, 0, 0, 255};  // of two pixels
+  std::uint64_t mask, pairs[STEP / 2];
+  std::memcpy(&mask, OPACITY, sizeof mask);
+  std::memcpy(pairs, rgba, sizeof pairs);
+  return (pairs[0] & pairs[1] & pairs[2] & pairs[3] & mask) == mask;
+}
+
 }  // namespace
 
 OpacityScan::OpacityScan(int width, int height)
@@ -27,18 +37,21 @@ OpacityScan::OpacityScan(int width, int height)
 void OpacityScan::add(const std::uint8_t* rgba) {
   const int y = int(opaque_.size());
   Run run{width_ / 2, width_ / 2};
+  while (run.to + STEP <= width_ && opaque(rgba + run.to * 4)) run.to += STEP;
   while (run.to < width_ && rgba[run.to * 4 + 3] == 255) ++run.to;
+  while (run.from >= STEP && opaque(rgba + (run.from - STEP) * 4)) run.from -= STEP;
   while (run.from > 0 && rgba[run.from * 4 - 1] == 255) --run.from;
   opaque_.push_back(run);
 
   // The filter carries a pixel one step further, so a tile counts the pixels beside it too.
   static constexpr std::uint8_t CLEAR[(INK_TILE + 2) * 4] = {};
+  const int above = std::max(0, y - 1) / INK_TILE, below = std::min(height_ - 1, y + 1) / INK_TILE;
   for (int column = 0; column < columns_; ++column) {
+    if (tiles_[above * columns_ + column] && tiles_[below * columns_ + column]) continue;
     const int from = std::max(0, column * INK_TILE - 1);
     const int to = std::min(width_, (column + 1) * INK_TILE + 1);
     if (std::memcmp(rgba + from * 4, CLEAR, std::size_t(to - from) * 4) == 0) continue;
-    for (const int row : {std::max(0, y - 1), std::min(height_ - 1, y + 1)})
-      tiles_[row / INK_TILE * columns_ + column] = true;
+    for (const int row : {above, below}) tiles_[row * columns_ + column] = true;
   }
 }
 

@@ -230,6 +230,13 @@ class Renderer::Frame final : public Painter {
 };
 
 Renderer::Frame::Frame() {
+  // Enough for a full screen. While these grew, each new room would be fresh memory, which takes
+  // longer to provide than to fill; what isn't used of it costs nothing.
+  constexpr std::size_t FULL_SCREEN = 4096;
+  painting_.strokes.reserve(FULL_SCREEN);
+  painting_.parts.reserve(FULL_SCREEN);
+  for (Batch* batch : {&opaque_, &blended_}) batch->corners.reserve(BATCH * 4);
+
   glGenVertexArrays(1, &array_);
   glBindVertexArray(array_);
   glGenBuffers(1, &corners_);
