@@ -121,6 +121,13 @@ TEST_F(PracticeServerTest, MischiefMeetsTheNextCommandAlone) {
   EXPECT_THROW(server.tell("explode"), std::invalid_argument);
 }
 
+TEST_F(PracticeServerTest, AGuildsFirstChallengeIsFought) {
+  server.tell(R"(veteran {"groupid": 2})");
+  server.tell("declare 3");
+  server.tell("later 86400");
+  EXPECT_EQ(send("s_sjtz_jqzk")["log"].size(), 1u);
+}
+
 TEST_F(PracticeServerTest, KeepsWhatCommandsChange) {
   EXPECT_EQ(send("s_tea_party")["ret"], 98);
   send("s_war_guaji&t=1");

@@ -65,15 +65,19 @@ bool hasGuild(const Player& player) {
   return player.role.at("groupid") != 0;
 }
 
-Json& guildOf(Call& call) {
-  require(hasGuild(call.player), 10);
-  Json& guild = call.world.state("challenge")[call.player.role["groupid"].dump()];
+Json& guildOf(World& world, const Player& player) {
+  Json& guild = world.state("challenge")[player.role.at("groupid").dump()];
   if (!guild.contains("log")) guild["log"] = Json::array();
   return guild;
 }
 
+Json& guildOf(Call& call) {
+  require(hasGuild(call.player), 10);
+  return guildOf(call.world, call.player);
+}
+
 Json& veteransGuild(World& world) {
-  return world.state("challenge")[world.player("veteran").role["groupid"].dump()];
+  return guildOf(world, world.player("veteran"));
 }
 
 bool hasSigned(const Json& guild, const Json& sid) {
