@@ -61,9 +61,11 @@ class Walk {
     while (net::JConnector::getInstance().busy()) play_.pass(100ms);
     // Time has gone by since he was here last, and something has happened.
     play_.order("later " + std::to_string(wanderer_.pick(20 * 3600)));
-    play_.order(wanderer_.any<std::string>({"activity 1012", "activity 1014", "recharge 6",
-                                            "mail pack,21104,2", "declare 3", "adventure 6",
-                                            "muster", "dislodge 1", "disband"}));
+    play_.order(wanderer_.any<std::string>(
+        {"activity 1006", "activity 1011", "activity 1012", "activity 1014", "activity 1016",
+         "activity 1017", "activity 1018", "activity 1020", "activity 1023", "recharge 6",
+         "mail pack,21104,2", "declare 3", "adventure 6", "muster", "dislodge 1", "disband",
+         R"(veteran {"gpos": 4})"}));
     play_.enter();
     struckUntil_ = 0;
     beginMischief();
@@ -170,7 +172,7 @@ class Walk {
       note("no way out of" + open);
       play_.goHome();
     }
-    if (play_.shows("mainwin") || !play_.shows("bar", "btMain")) return;
+    if (play_.shows("mainwin") || !play_.shows("bar", "btMain") || play_.covered()) return;
     play_.tap("bar", "btMain");
     if (!awaitsReply() && !play_.shows("mainwin")) note("no way to the home page");
   }

@@ -27,17 +27,11 @@ bool isFigure(char letter) {
   return letter >= '0' && letter <= '9';
 }
 
+constexpr const char* BACK = "back";
+
 std::string withoutFigures(std::string text) {
   std::erase_if(text, isFigure);
   return text;
-}
-
-// "goods_0/btn_buy" is alike in all rows, and so is "pack/item_11136"; but "tabs/tab1" is itself.
-std::string kindOf(const std::string& place) {
-  const std::size_t slash = std::min(place.find('/'), place.size());
-  const std::string own = place.substr(slash);
-  const bool isCell = std::ranges::count_if(own, isFigure) >= 3;
-  return withoutFigures(place.substr(0, slash)) + (isCell ? withoutFigures(own) : own);
 }
 
 // What tells a nameless part from its neighbours: its first words.
@@ -56,8 +50,7 @@ void collectParts(DisplayObject& object, const std::string& place, const auto& f
   const std::string name = object.name().empty() ? place : place + "/" + object.name();
   if (takesTaps(object)) found(object, name);
   if (const auto* container = dynamic_cast<const display::Container*>(&object))
-    for (DisplayObject* child : container->children())
-      collectParts(*child, object.name().empty() ? place : object.name(), found);
+    for (DisplayObject* child : container->children()) collectParts(*child, name, found);
 }
 
 }  // namespace
@@ -90,24 +83,28 @@ void Wanderer::step() {
   noteWindows();
 }
 
-// The highest dialog, or else the page.
-std::string Wanderer::top() const {
-  std::string highest;
+// The page, and the dialogs that lie over it.
+std::vector<std::string> Wanderer::openWindows() const {
+  std::vector<std::string> names;
   for (const app::View& view : play_.client().views())
-    if (view.object->isShown() && (view.kind == "window" || highest.empty())) highest = view.name;
-  return highest;
+    if (view.object->isShown()) {
+      if (view.kind == "window")
+        names.push_back(view.name);
+      else if (view.kind == "page")
+        names.insert(names.begin(), view.name);
+    }
+  return names.empty() ? std::vector<std::string>{"login"} : names;
 }
 
 std::vector<Wanderer::Part> Wanderer::partsOnTop() {
   std::vector<Part> parts;
-  const std::string highest = top();
+  const std::string highest = openWindows().back();
   const bool isDialog = std::ranges::count(play_.dialogs(), highest) > 0;
   for (const app::View& view : play_.client().views())
     if (view.object->isShown() && (!isDialog || view.name == highest))
-      collectParts(*view.object, view.name, [&](DisplayObject& object, const std::string& place) {
+      collectParts(*view.object, "", [&](DisplayObject& object, const std::string& place) {
         const std::string words = object.name().empty() ? " " + wordsOf(object) : "";
-        parts.push_back(
-            {&object, view.name + ":" + place + words, view.name + ":" + kindOf(place)});
+        parts.push_back({&object, view.name + place + words, withoutFigures(view.name + place)});
       });
   return parts;
 }
@@ -125,38 +122,41 @@ bool Wanderer::tap(const Part& part) {
   return true;
 }
 
-// Alike parts, such as a list's rows, make each other known. One that leads to a window is known no
-// better than what he has left there.
-double Wanderer::knows(const Part& part) {
-  const double taps = taps_[part.name] + tapsOnAlike_[part.kind] / 3;
-  const auto window = leadsTo_.find(part.name);
-  return window == leadsTo_.end() ? taps : std::min(taps, 0.2 + known_[window->second]);
+// Of alike parts, such as a list's rows, a new one counts as tapped before. One that leads to a
+// window is known no better than what he has left there; one that closes its dialog, than what he
+// has left below.
+double Wanderer::knows(const Part& part, const std::vector<std::string>& open) {
+  const double taps = taps_[part.name] + std::min(1.0, tapsOnAlike_[part.kind] / 3);
+  const auto way = leadsTo_.find(part.name);
+  if (way == leadsTo_.end()) return taps;
+  const std::string& goal =
+      way->second == BACK ? open[std::max<int>(open.size(), 2) - 2] : way->second;
+  return std::min(taps, 0.1 + known_[goal]);
 }
 
 void Wanderer::tapWhatIsLeastKnown() {
-  const std::string before = top();
-  std::set<std::string> covered;  // by other things
+  const std::vector<std::string> before = openWindows();
+  std::set<std::string> tried;  // the earlier ones lie under other things
   while (true) {
     std::vector<Part> parts = partsOnTop();
-    std::erase_if(parts, [&](const Part& part) { return covered.contains(part.name); });
+    std::erase_if(parts, [&](const Part& part) { return tried.contains(part.name); });
     if (parts.empty()) return;
     std::vector<double> known, weights;
-    for (const Part& part : parts) known.push_back(knows(part));
-    for (const double each : known) weights.push_back(1 / std::pow(1 + each, 3));
-    known_[before] = std::ranges::min(known);
+    for (const Part& part : parts) known.push_back(knows(part, before));
+    for (const double each : known) weights.push_back(1 / std::pow(1 + each, 5));
+    known_[before.back()] = std::ranges::min(known);
     std::discrete_distribution<std::size_t> choice(weights.begin(), weights.end());
     const Part& part = parts[choice(random)];
-    ++taps_[part.name];
+    tried.insert(part.name);
+    if (!tap(part)) continue;
+    for (const std::string& each : tried) ++taps_[each];
     ++tapsOnAlike_[part.kind];
-    if (tap(part)) {
-      play_.settle();
-      if (const std::string after = top(); after != before)
-        leadsTo_[part.name] = after;
-      else
-        leadsTo_.erase(part.name);
-      return;
-    }
-    covered.insert(part.name);
+    play_.settle();
+    const std::string after = openWindows().back();
+    leadsTo_.erase(part.name);
+    if (after != before.back())
+      leadsTo_[part.name] = std::ranges::count(before, after) > 0 ? BACK : after;
+    return;
   }
 }
 

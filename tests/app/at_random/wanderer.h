@@ -28,19 +28,19 @@ class Wanderer {
     return all[random() % all.size()];
   }
 
-  std::vector<std::string> trail;      // "tap pack/btn_sell", the newest last
+  std::vector<std::string> trail;      // "tap pack/rootWin/btn_sell", the newest last
   std::map<std::string, int> windows;  // how often each was met
   std::mt19937 random;
 
  private:
   struct Part {
     display::DisplayObject* object;
-    std::string name;  // "pack:rootWin/btn_sell"
+    std::string name;  // "pack/rootWin/btn_sell"
     std::string kind;  // the same for all rows of a list
   };
-  std::string top() const;
+  std::vector<std::string> openWindows() const;  // the highest last
   std::vector<Part> partsOnTop();
-  double knows(const Part& part);
+  double knows(const Part& part, const std::vector<std::string>& open);
   bool tap(const Part& part);
   void tapWhatIsLeastKnown();
   void drag();
