@@ -124,8 +124,10 @@ class InlayWindow : public ui::TitledDialog {
   }
 
   void takeOut(std::size_t socket) {
-    const std::int32_t gem = piece_ ? socketsOf(*piece_)[socket] : 0;
-    if (gem == 0) return;
+    if (!piece_) return;
+    const std::int32_t gem = socketsOf(*piece_)[socket];
+    const bool usable = std::cmp_less(socket, usableSockets(*piece_));
+    if (!ui::met({ui::need(gem != 0, usable ? "bs_socket_empty" : "bs_socket_sealed")})) return;
     if (ofAGeneral())
       ui_wj_zb_gemxx_net(piece_->id, gem, equipment::wearerOf(*piece_));
     else

@@ -41,7 +41,8 @@ TEST_F(GemWindowsTest, AnInlayIsRefusedForItsKindFirstAndThenForWantOfASocket) {
 
   tapOn("stack_20016");
   tapOn("stack_20039");
-  EXPECT_EQ(toasts(), said("qv_ac_284") + said("qv_ac_285"));
+  tapOn("bg_baoshi3");
+  EXPECT_EQ(toasts(), said("qv_ac_284") + said("qv_ac_285") + said("bs_socket_sealed"));
   EXPECT_EQ(commands(), "");
 }
 
