@@ -7,7 +7,7 @@
 namespace ui {
 namespace {
 
-constexpr display::Rgb BROWN = 0x67331F;
+constexpr display::Rgb BROWN = 0x67331F, PAPER = 0xFBF0D8;
 
 }  // namespace
 
@@ -29,6 +29,7 @@ IconQVShopItem::IconQVShopItem(std::int32_t item, double width, double height, i
     text_info = &addSingleLine(bg, {-10, 166, 176, 40}, 26, 0xFFFFFF, title);
     Info_text = &addSingleLine(bg, {-2, height - 40, width, 40}, 26, 0x000000, held);
     Info_text->setAlign(display::HAlign::Right, display::VAlign::Bottom);
+    Info_text->outColor(PAPER);  // it reaches onto the dark frame
   }
 }
 
