@@ -6,6 +6,7 @@
 
 #include "app/client.h"
 #include "display/entry_field.h"
+#include "display/scroller.h"
 #include "frame/main_activity_frame.h"
 #include "frame/window_frame.h"
 #include "ui/widgets/button.h"
@@ -53,11 +54,19 @@ void collectParts(DisplayObject& object, const std::string& place, const auto& f
     for (DisplayObject* child : container->children()) collectParts(*child, name, found);
 }
 
+void collectLists(DisplayObject& object, std::vector<display::Scroller*>& lists) {
+  if (!object.visible()) return;
+  if (auto* list = dynamic_cast<display::Scroller*>(&object)) lists.push_back(list);
+  if (const auto* container = dynamic_cast<const display::Container*>(&object))
+    for (DisplayObject* child : container->children()) collectLists(*child, lists);
+}
+
 }  // namespace
 
 void Wanderer::step() {
   const int what = pick(100);
   if (what < 66) {
+    if (chance(20)) leafThroughLists();
     tapWhatIsLeastKnown();
   } else if (what < 74) {
     trail.push_back("tap anywhere");
@@ -160,6 +169,19 @@ void Wanderer::tapWhatIsLeastKnown() {
   }
 }
 
+// A long list has no cells for what lies far down.
+void Wanderer::leafThroughLists() {
+  trail.push_back("leaf through the lists");
+  std::vector<display::Scroller*> lists;
+  for (const app::View& view : play_.client().views())
+    if (view.object->isShown() && view.name == openWindows().back())
+      collectLists(*view.object, lists);
+  for (display::Scroller* list : lists) {
+    const display::Point limit = list->limit();
+    list->setPosition({limit.x * pick(101) / 100, limit.y * pick(101) / 100});
+  }
+}
+
 void Wanderer::touchInHaste() {
   const display::Point at = somewhere();
   touch(TouchPhase::Began, at);
@@ -222,8 +244,12 @@ bool Wanderer::closesDialogs() {
   for (int taps = 0; taps < 100; ++taps) {
     if (closed()) return true;
     const std::vector<Part> parts = partsOnTop();
+    if (parts.empty()) {  // an animation that ends by itself
+      play_.pass(1s);
+      continue;
+    }
     const auto best = std::ranges::min_element(parts, {}, cost);
-    if (best == parts.end() || tries[best->name] > 5) break;
+    if (tries[best->name] > 5) break;
     ++tries[best->name];
     tap(*best) ? play_.settle() : play_.pass(1s);  // the busy cover may lie over it
   }

@@ -43,6 +43,7 @@ class Wanderer {
   double knows(const Part& part, const std::vector<std::string>& open);
   bool tap(const Part& part);
   void tapWhatIsLeastKnown();
+  void leafThroughLists();
   void drag();
   void type();
   void noteWindows();
