@@ -21,7 +21,6 @@ class QvjuntuanshuomingAlert final : public ui::TitledDialog {
   void onInitUIComplete() override {
     if (ofTheWar_) return showParagraphs(1, 5);
     for (const char* id : {"rootWin", "container1", "panel_14", "container"}) shorten(id, 400);
-    ui("landscape")->setVisible(false);  // the shorter paper has no room below its words
     showParagraphs(6, 9);
   }
 

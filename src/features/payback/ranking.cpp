@@ -50,12 +50,13 @@ class QVRankingPayWindowEx final : public activities::ActivityDialog {
     setTexts({{"textarea_1", "qv_ac_807"},
               {"textarea_2", "qv_jiaose"},
               {"textarea_3", "qv_ac_996"},
-              {"textarea_4", "qv_ac_997"},
-              {"tishi_text", "hd_wubang"}});
-    ui("tishi_text")->setVisible(false);
+              {"textarea_4", "qv_ac_997"}});
     addListener(tabs_.chosen, [this] { showTab(); });
     addListener(RANK_PAY_INIT_LIST, [this](const platform::Json& lines) { showPayers(lines); });
-    addListener(RANK_PAY_REFUSED, [this] { ui("tishi_text")->setVisible(true); });
+    addListener(RANK_PAY_REFUSED, [this] {
+      payers_.whenEmpty("hd_wubang");
+      payers_.show({});
+    });
   }
 
   void showTab() {
@@ -76,7 +77,7 @@ class QVRankingPayWindowEx final : public activities::ActivityDialog {
 
   void showPayers(const platform::Json& lines) {
     hasRanking_ = true;
-    ui("tishi_text")->setVisible(false);
+    payers_.whenEmpty("qv_ac_998");
     std::vector<Payer> payers;
     if (lines.is_array())
       for (const platform::Json& line : lines) payers.push_back(readPayer(core::toText(line)));
@@ -84,7 +85,7 @@ class QVRankingPayWindowEx final : public activities::ActivityDialog {
   }
 
   ui::TabSet tabs_{*this, "tabs", {"qv_ac_1325", "qv_ac_1326"}, ui::TabSet::LOW};
-  ui::RowList<IconQVpaihangpayitem, Payer> payers_{*this, "container", "qv_ac_998", {.gap = 0}};
+  ui::RowList<IconQVpaihangpayitem, Payer> payers_{*this, "container", "", {.gap = 0}};
   ui::RulesText text_{*this, "info_bg2", {.edge = 0, .margin = 5.5}};
   bool hasRanking_ = false;
 };

@@ -64,7 +64,7 @@ class QVRankingWindowEx final : public ui::TitledDialog {
   }
 
   void showTab(TopLists::Cover cover = TopLists::Cover::None) {
-    if (!channelAsksForConsent()) write("tishi_text", "");
+    if (!channelAsksForConsent()) rows_.whenEmpty("");
     writeHeadings();
     if (tabs_.current() == GUILDS) rows_.show({});
     lists_.open(cover);
@@ -80,8 +80,7 @@ class QVRankingWindowEx final : public ui::TitledDialog {
   }
 
   void draw(const platform::Json& list) {
-    const char* hint = tabs_.current() == GUILDS ? "qv_ac_224" : "qv_ac_217";
-    write("tishi_text", list.empty() ? Language::getstr(hint) : "");
+    rows_.whenEmpty(tabs_.current() == GUILDS ? "qv_ac_224" : "qv_ac_217");
     rows_.show(ranked(list, TAB_LISTS[tabs_.current()].kind));
     rows_.scrollTo(0);
   }

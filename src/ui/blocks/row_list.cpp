@@ -31,8 +31,7 @@ RowListBase::RowListBase(Window& owner, std::string panel, std::string emptyKey,
     empty_ = &panel_->add<BrelNewText>(0, 0, style.onWood ? 0xE2BD73 : 0x6E5033, NO_OUTLINE, 44);
     empty_->setName("empty_text");
     empty_->setVisible(false);  // until it is known that there is nothing
-    if (!emptyKey.empty()) empty_->setMarkup(core::Language::getstr(emptyKey));
-    style_.drawings &= !emptyKey.empty();
+    whenEmpty(emptyKey);
     fit();
     owner_.fitted.listen([this] { fit(); });
   });
@@ -70,45 +69,37 @@ void RowListBase::fit() {
   const display::Rect area = panel_->area();
   cells_->moveTo(FRAME_EDGE, FRAME_EDGE);
   cells_->resize(area.width - 2 * FRAME_EDGE, area.height - 2 * FRAME_EDGE);
-  fitEmptyText();
-  fitLandscape();
+  fitDrawings();
 }
 
-void RowListBase::fitEmptyText() {
+void RowListBase::fitDrawings() {
   const display::Rect area = panel_->area();
-  const bool drawn = style_.drawings && area.width >= SCENE_WIDTH && area.height >= ROOM_FOR_SCENE;
+  const bool nothing = empty_->visible(), draws = style_.drawings && !empty_->text().empty();
+  const bool drawn = draws && area.width >= SCENE_WIDTH && area.height >= ROOM_FOR_SCENE;
   const double top = drawn ? (area.height - ROOM_FOR_SCENE) / 2 + SCENE_HEIGHT : 0;
   empty_->moveTo(area.width * 0.1, top);
   empty_->resize(area.width * 0.8, drawn ? ROOM_FOR_SCENE - SCENE_HEIGHT : area.height);
-  if (drawn && !scene_ && empty_->visible())
+  if (drawn && nothing && !scene_)
     scene_ = &panel_->add<brelImage>(picture(style_.onWood ? "empty_scene_dark" : "empty_scene"));
-  if (!scene_) return;
-  scene_->setVisible(drawn && empty_->visible());
-  scene_->moveTo((area.width - SCENE_WIDTH) / 2, top - SCENE_HEIGHT);
+  if (scene_) {
+    scene_->setVisible(drawn && nothing);
+    scene_->moveTo((area.width - SCENE_WIDTH) / 2, top - SCENE_HEIGHT);
+  }
+  const double rows = cells_->content().height();
+  draws && !nothing && !style_.onWood && rows > 0
+      ? foot_.fit(*panel_, *cells_, rows + 2 * LIST_MARGIN)
+      : foot_.hide();
 }
 
-void RowListBase::fitLandscape() {
-  const display::Rect area = panel_->area();
-  const double width = area.width - 2 * FRAME_EDGE, height = width / 4;
-  const double rows = cells_->content().height() + LIST_MARGIN;
-  const bool drawn = style_.drawings && !style_.onWood && !empty_->visible() &&
-                     cells_->count() > 0 && area.height - rows > height + 2 * LIST_MARGIN;
-  if (drawn && !landscape_) {
-    auto image = std::make_unique<brelImage>(picture("ink_landscape"));
-    landscape_ = image.get();
-    panel_->add(std::move(image), panel_->indexOf(*cells_));
-  }
-  if (!landscape_) return;
-  landscape_->setVisible(drawn);
-  landscape_->resize(width, height);
-  landscape_->moveTo(FRAME_EDGE, area.height - FRAME_EDGE - height);
+void RowListBase::whenEmpty(std::string_view key) {
+  empty_->setMarkup(key.empty() ? "" : core::Language::getstr(key));
+  fitDrawings();
 }
 
 void RowListBase::setCount(std::size_t count) {
   cells_->setCount(count);
   empty_->setVisible(count == 0);
-  fitEmptyText();
-  fitLandscape();
+  fitDrawings();
 }
 
 }  // namespace ui

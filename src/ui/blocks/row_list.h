@@ -16,6 +16,7 @@
 
 #include "display/cell_list.h"
 #include "ui/blocks/block.h"
+#include "ui/blocks/paper_foot.h"
 
 namespace ui {
 
@@ -23,8 +24,8 @@ struct ListStyle {
   display::Scroller::Way way = display::Scroller::Way::Vertical;
   double gap = 10;
   bool onWood = false;  // and not on paper: its text for an empty list is light
-  // Drawings where there is room: one above that text, and one at the foot of a paper that is
-  // partly filled. Only a list that has such a text gets them.
+  // Where there is room: one above that text, and one at the foot of a paper that the rows don't
+  // fill. Only a list that has such a text gets them.
   bool drawings = true;
 };
 
@@ -32,6 +33,7 @@ struct ListStyle {
 class RowListBase : public Block {
  public:
   void refresh() { cells_->refresh(); }  // the records have changed in place
+  void whenEmpty(std::string_view key);  // other words, or none, for an empty list
   void scrollTo(std::size_t index) { cells_->scrollToIndex(index); }
   display::CellList& cells() const { return *cells_; }
 
@@ -49,15 +51,15 @@ class RowListBase : public Block {
   virtual void fill(display::DisplayObject& row, std::size_t index) = 0;
   void addCells(Make make, Height height);
   void fit();
-  void fitEmptyText();
-  void fitLandscape();
+  void fitDrawings();
 
   ListStyle style_;
   BrelPanel* panel_ = nullptr;
   std::unique_ptr<display::DisplayObject> measured_;  // the first row, until it is needed
   display::CellList* cells_ = nullptr;
   BrelNewText* empty_ = nullptr;
-  display::Image *scene_ = nullptr, *landscape_ = nullptr;  // made when they first show
+  display::Image* scene_ = nullptr;  // made when it first shows
+  PaperFoot foot_;
 };
 
 template <class Row, class Record>

@@ -19,11 +19,12 @@ std::string inked(std::string_view markup, display::Rgb colour, int size) {
 RulesText::RulesText(Window& owner, std::string panel, RulesInsets insets)
     : Block(owner), margin_(insets.margin) {
   owner.whenBuilt([this, panel, edge = insets.edge] {
-    BrelPanel& paper = *owner_.ui<BrelPanel>(panel);
-    view_ = &paper.add<display::Scroller>(0, 0);
+    paper_ = owner_.ui<BrelPanel>(panel);
+    view_ = &paper_->add<display::Scroller>(0, 0);
     view_->moveTo(edge, edge);
-    const auto fit = [this, &paper, edge] {
-      view_->resize(paper.area().width - 2 * edge, paper.area().height - 2 * edge);
+    const auto fit = [this, edge] {
+      view_->resize(paper_->area().width - 2 * edge, paper_->area().height - 2 * edge);
+      foot_.fit(*paper_, *view_, end_);
     };
     fit();
     owner_.fitted.listen(fit);
@@ -50,6 +51,8 @@ void RulesText::show(const std::vector<Paragraph>& paragraphs) {
   }
   view_->setContentSize(0, y);
   view_->setPosition({});
+  end_ = view_->y() + y;
+  foot_.fit(*paper_, *view_, end_);
 }
 
 }  // namespace ui

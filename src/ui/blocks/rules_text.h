@@ -9,6 +9,7 @@
 
 #include "display/scroller.h"
 #include "ui/blocks/block.h"
+#include "ui/blocks/paper_foot.h"
 
 namespace ui {
 
@@ -47,7 +48,10 @@ class RulesText : public Block {
 
  private:
   const double margin_;
+  BrelPanel* paper_ = nullptr;
   display::Scroller* view_ = nullptr;
+  PaperFoot foot_;
+  double end_ = 1e9;  // of the words on the paper; far below until there are any
 };
 
 }  // namespace ui

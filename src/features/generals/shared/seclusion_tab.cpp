@@ -46,7 +46,6 @@ class QVBiguanWin final : public ui::GameNewWindow {
     for (const bag::Row& row : actions::getMe().packlib_new.list)
       if (row->status == 0 && !row->isHeroGear() && row->isOfKind(TACTIC_BOOK))
         books.push_back(row);
-    ui("text_no_book")->setVisible(!books.empty());  // without any, the list says so
     books_.show(std::move(books));
     showBook();
   }
@@ -56,7 +55,8 @@ class QVBiguanWin final : public ui::GameNewWindow {
     ui("image_book")->setVisible(book_ != nullptr);
     for (const char* label : {"label_title", "label_level", "label_proficiency", "label_gain"})
       ui(label)->setVisible(book_ != nullptr);
-    write("text_no_book", book_ ? "" : core::Language::getstr("qv_ac_347"));
+    const char* hint = books_.records().empty() ? "wj_where_books" : "qv_ac_347";
+    write("text_no_book", book_ ? "" : core::Language::getstr(hint));
     if (book_) ui<display::Image>("image_book")->setTexture(ui::itemPicture(book_.get()));
     write("text_title", book_ ? book_->title : "");
     write("text_gain", book_ ? std::to_string(book_->number1) : "");
