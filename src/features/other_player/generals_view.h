@@ -13,6 +13,8 @@ class QVChakanWjWin final : public ui::GameItemWindow {
   QVChakanWjWin();
 
   void setData();
+  // For a page that closes it by a button of its own.
+  void hideCloseButton() { ui("close_btn")->setVisible(false); }
 
  private:
   void onInitUIComplete() override;

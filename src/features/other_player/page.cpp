@@ -125,7 +125,7 @@ class QVChakanwin final : public ui::TitledDialog {
     } else {
       if (!ui::met({ui::need(!session().getMyData().QVWujiangLis.empty(), "qv_ac_376")})) return;
       wjWin_ = &ui<ui::BrelPanel>("scalingWin1")->add<QVChakanWjWin>();
-      wjWin_->ui("close_btn")->setVisible(false);  // the page's own button closes it
+      wjWin_->hideCloseButton();
       rollUpPapers();
     }
     showButtons();

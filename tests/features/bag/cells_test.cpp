@@ -156,7 +156,7 @@ TEST_F(BagCellTest, TheItemTabIsStillWhileAnOfferIsOpenHoweverThatEnds) {
   EXPECT_FALSE(info.pack2_is_update);
   tapOn("cancel_btn");
   EXPECT_FALSE(info.pack2_is_update);
-  EXPECT_EQ(texts({"text"}), "卖出可得35000银币，主公可要卖出？ ");
+  EXPECT_EQ(texts({"text"}), "卖出可得35000银币，\n主公可要卖出？ ");
   core::alertWindowTitle("guide", "takes its place");
   EXPECT_TRUE(info.pack2_is_update);
 }

@@ -92,8 +92,9 @@ TEST_F(PaybackTest, TheFirstGiftsCaptionsNameItsItemsAndATapDescribesOne) {
   EXPECT_EQ(wordsIn("scene"), names);
   EXPECT_EQ(texts({"tishi_text"}), "充值后可到邮件里领取礼包 ");
   tapOn("itembg4");
-  EXPECT_EQ(std::ranges::count(BlockFixture::wordsOf(*dialog("alert")), items.id2fulltext(20211)),
-            1);
+  Words description = BlockFixture::wordsOf(*dialog("alert"));
+  for (std::string& words : description) std::erase(words, '\n');
+  EXPECT_EQ(std::ranges::count(description, items.id2fulltext(20211)), 1);
 }
 
 TEST_F(PaybackTest, ARebateLosesItsDotAtTheTapAndIsClaimedOnlyByTheNewList) {
