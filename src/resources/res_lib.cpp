@@ -93,8 +93,10 @@ void ResLib::init(std::vector<Pack> packs, std::function<void(int, int)> progres
 
 void ResLib::loadGameRes() {
   if (core::PublicData::getInstance().loading_stop || loading_ || !done_) return;
-  const auto passedOver = [](const Pack& pack) {
-    return contains(ON_DEMAND, pack.key) || !contains(TYPES, pack.type);
+  // A test may have brought some packs, since it needn't check them anew for each client.
+  const auto passedOver = [this](const Pack& pack) {
+    return contains(ON_DEMAND, pack.key) || !contains(TYPES, pack.type) ||
+           textureArr_.contains(pack.key);
   };
   while (resIndex_ < gameRes_.size() && passedOver(gameRes_[resIndex_])) ++resIndex_;
   if (resIndex_ < gameRes_.size()) {

@@ -10,6 +10,7 @@
 #include "platform/log.h"
 #include "support/places.h"
 #include "support/temporary_folder.h"
+#include "support/unseen.h"
 #include "support/window_names.h"
 
 namespace app {
@@ -41,6 +42,7 @@ struct Player {
                 .height = height,
                 .headless = true},
                quietChannel(), clock) {
+    drawNoPixels();
     StandIn::fillAllBut(
         game.windows, {"mainwin", "qvwarwindow", "alert", "alertvip", "alertupdate", "qvchatwin"});
   }

@@ -7,6 +7,7 @@
 #include "app/script.h"
 #include "practice_server/server.h"
 #include "support/temporary_folder.h"
+#include "support/unseen.h"
 #include "support/window_names.h"
 
 // The whole client on a clock of its own, and a real server to talk to. Only the windows of the
@@ -36,6 +37,7 @@ struct WholeClient {
               return settings;
             }(),
             clock) {
+    drawNoPixels();
     client.views = [this] { return game.views(); };
     StandIn::fillAllBut(
         game.windows,

@@ -1,5 +1,7 @@
 #include "support/screen_fixture.h"
 
+#include "support/built_art.h"
+
 ScreenFixture::ScreenFixture() {
   platform::setLogSink([this](std::string_view line) { log_ += std::string(line) + "\n"; });
   bus.watch = [this](std::string_view type) { events_ += std::string(type) + " "; };
@@ -9,10 +11,7 @@ ScreenFixture::ScreenFixture() {
   readDocument(*core::builtInDocument("Game_langxml"), core::Language::init);
   model::registerSharedTables(tables);
   tables.read();
-  readDocument(*core::builtInDocument("Game_initxml"), [&](platform::XmlElement start) {
-    for (const platform::XmlElement& pack : start.all("cn_reslist/gameres"))
-      loadAtlas(std::string(*pack.attribute("key")));
-  });
+  tests::bringBuiltArt(art);
 }
 
 ScreenFixture::~ScreenFixture() {
@@ -23,12 +22,7 @@ ScreenFixture::~ScreenFixture() {
 }
 
 void ScreenFixture::loadAtlas(const std::string& key) {
-  const auto read = [&](const std::string& name) {
-    return files.read(platform::Folder::Application, "pro_res/" + name);
-  };
-  std::string fault;
-  if (const auto description = read(key + ".xml"))
-    art.push(key, display::Atlas::read(*read(key + "_etc.atf"), *description, fault));
+  if (auto atlas = tests::builtAtlas(key)) art.push(key, std::move(atlas));
 }
 
 void ScreenFixture::setScreen(int width, int height) {

@@ -33,9 +33,12 @@ core::Settings Server::anywhere() {
 }
 
 Server::Server(core::Settings settings, std::int64_t start)
+    : Server(std::move(settings), World(tests::practiceFolder(), start)) {}
+
+Server::Server(core::Settings settings, const World& world)
     : settings_(std::move(settings)),
-      world_(tests::practiceFolder(), start),
-      ahead_(start - std::time(nullptr)),
+      world_(world),
+      ahead_(world.start - std::time(nullptr)),
       messages_(settings_, world_),
       http_([this](const std::string& request) { return answer(request); },
             portOf(settings_.login)) {
@@ -47,8 +50,9 @@ Server::Server(core::Settings settings, std::int64_t start)
 }
 
 Server Server::onAMorning() {
-  constexpr std::int64_t MORNING = 1'798'318'800;  // 27 December 2026
-  return Server(anywhere(), MORNING);
+  constexpr std::int64_t MORNING = 1'798'318'800;              // 27 December 2026
+  static const World world(tests::practiceFolder(), MORNING);  // quicker to copy than to make
+  return Server(anywhere(), world);
 }
 
 void Server::waitWhileBusy() {

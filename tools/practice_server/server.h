@@ -59,6 +59,7 @@ class Server {
     tests::Reply reply;
   };
   struct Order;
+  Server(core::Settings settings, const World& world);
   static const std::vector<Order>& table();
   static core::Settings anywhere();
 

@@ -4,6 +4,7 @@
 #include "features/corps/commands.h"
 #include "features/residence/commands.h"
 #include "platform/log.h"
+#include "support/built_art.h"
 #include "support/play/running.h"
 #include "support/window_names.h"
 
@@ -11,7 +12,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr platform::Duration TURN = 100ms;
+constexpr platform::Duration TURN = 100ms, LONG_TURN = 500ms;  // the latter where much time passes
 constexpr platform::Duration QUIET = 700ms;   // longer than a command waits for its turn to leave
 constexpr platform::Duration PATIENCE = 60s;  // in real time, for a file or a reply
 
@@ -75,6 +76,7 @@ Play::Running::Running(ScreenSize screen)
               .headless = true},
              withoutLogin(server.settings()), clock) {
   client.views = [this] { return game.views(); };
+  tests::bringBuiltArt(resources::ResLib::getInstance());
   core::PublicData::getInstance().upateIP = server.settings().login + "login/notice.php";
   StandIn::fill(game.windows, StandIn::Opening::AtOnce);
   server.tell("seed 1");
@@ -198,16 +200,19 @@ void Play::settle() {
 }
 
 void Play::pass(platform::Duration time) {
-  const platform::Duration longest = time > 10s ? 5 * TURN : TURN;
+  const platform::Duration longest = time > 10s ? LONG_TURN : TURN;
   for (; time > 0ms; time -= longest) step(std::min(time, longest));
 }
 
 // It may wait for what no turn waits for, such as a line of the push socket: so each turn takes a
 // little real time.
 void Play::until(const std::function<bool()>& happened, platform::Duration atMost) {
-  for (const platform::Duration end = running_->clock.now() + atMost; !happened(); step(TURN)) {
-    if (running_->clock.now() > end) throw std::runtime_error("what was awaited didn't happen");
+  const platform::Duration start = running_->clock.now();
+  while (!happened()) {
+    const platform::Duration waited = running_->clock.now() - start;
+    if (waited > atMost) throw std::runtime_error("what was awaited didn't happen");
     client().network.wait(1ms);
+    step(waited > 10s ? LONG_TURN : TURN);
   }
 }
 
