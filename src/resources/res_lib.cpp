@@ -93,7 +93,7 @@ void ResLib::init(std::vector<Pack> packs, std::function<void(int, int)> progres
 
 void ResLib::loadGameRes() {
   if (core::PublicData::getInstance().loading_stop || loading_ || !done_) return;
-  // A test may have brought some packs, since it needn't check them anew for each client.
+  // Packs may be there before the start: tests bring those that they have checked once.
   const auto passedOver = [this](const Pack& pack) {
     return contains(ON_DEMAND, pack.key) || !contains(TYPES, pack.type) ||
            textureArr_.contains(pack.key);
