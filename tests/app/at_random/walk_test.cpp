@@ -183,7 +183,8 @@ class Walk {
     ownsPack_ |= play_.commands().find("s_hd_hebdo_buy") != std::string::npos;
     if (ownsPack_ || struck() || isAtTheLogin() || awaitsReply()) return;
     mischief_.end();
-    std::istringstream lines(lastingDifferences(play_));
+    // The client learns only at its next entry that a new day has begun for his donations.
+    std::istringstream lines(lastingDifferences(play_, {"clan_juan_num"}));
     for (std::string line; std::getline(lines, line);) note(line);
     beginMischief();
   }

@@ -168,7 +168,8 @@ BEFORE(wekt_gang_diss, guildWar) {
 }
 
 AFTER(s_fuben_reward, guildWar) {
-  const bool officer = call.player.role["gpos"] >= int{ELDER};
+  const Json& role = call.player.role;
+  const bool officer = role["groupid"] != 0 && role["gpos"] >= int{ELDER};
   reply["isgwarr"] = officer && !ownGuild(call).contains("signed") ? 1 : 0;
 }
 
