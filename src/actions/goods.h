@@ -15,8 +15,8 @@ void stacksChanged();  // sends PACK_ITEM_CHANGE for the bag's item tab
 void toastPair(std::string_view key, const Pair& pair);
 void toastGift(const Pair& pair);      // 获得陨铁x3
 void toastObtained(const Pair& pair);  // 获得陨铁x3
-void toastCounted(const Pair& pair);   // 获得陨铁×3
-void toastSpent(const Pair& pair);     // 消耗陨铁×3
+void toastCounted(const Pair& pair);   // 获得陨铁x3
+void toastSpent(const Pair& pair);     // 消耗陨铁x3
 void toastDrawn(const Pair& pair);  // 获得陨铁3; nothing for an item that the catalogue lacks
 
 // What a gift holds. Each stack, and the dragon souls under "toki", are told to the bag and

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <iterator>
 
 #include "actions/steps.h"
 #include "core/client_data.h"
@@ -40,8 +41,8 @@ const Tip TIPS[] = {
     {{11}, core::ZUDUI_NEW_TIP},
 };
 
-// The last level whose hints the player was sent, and those that he has skipped since he entered.
-// The device keeps them.
+// The last level that the player was told of, and those with hints that he has skipped since he
+// entered. The device keeps them.
 struct Told {
   static constexpr const char* NAME = "level_tips";
 
@@ -57,7 +58,9 @@ struct Told {
 
   void skipTo(std::int32_t next) {
     if (level > 0)
-      for (std::int32_t each = level + 1; each < next; ++each) skipped.push_back(each);
+      for (const Tip& tip : TIPS)
+        std::ranges::copy_if(tip.levels, std::back_inserter(skipped),
+                             [&](std::int32_t each) { return each > level && each < next; });
     level = next;
   }
 

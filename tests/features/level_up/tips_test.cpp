@@ -1,3 +1,4 @@
+#include "core/client_data.h"
 #include "core/events.h"
 #include "support/played_fixture.h"
 
@@ -25,6 +26,15 @@ TEST_F(LevelTipsTest, WhoSkipsLevelsIsShownWhatTheyOpenAtHisNextEntry) {
   enterAgain(atLevel(12));
   EXPECT_FALSE(shows("bar", "guide"));
   EXPECT_EQ(text("bar", "btZudui"), "");
+}
+
+TEST_F(LevelTipsTest, AnImpossibleLevelIsNotCountedUpTo) {
+  enter(atLevel(4));
+  info().level = 2'000'000'000;
+  core::openWindow("qvleveupwin");
+  const core::Fields kept(core::ClientData::getInstance().getObject("level_tips"));
+  EXPECT_EQ(kept.integer("level"), 2'000'000'000);
+  EXPECT_LT(kept.text("skipped").size(), 100u);
 }
 
 }  // namespace
