@@ -47,6 +47,7 @@ Client::Client(const Options& options, core::Settings given, const platform::Clo
       lastMove_(clock.now()),
       lastFrame_(lastMove_ - SLOW_FRAME) {
   addFonts();
+  stage.point = fit.scale;
   toolkit.keyboard = [this](const std::optional<display::Rect>& place) {
     if (!place) return window.stopTextInput();
     window.startTextInput(static_cast<int>(place->x), static_cast<int>(place->y),

@@ -41,11 +41,7 @@ EntryField::~EntryField() {
 bool EntryField::take(const platform::Input& input) {
   EntryField* field = Toolkit::get().focus;
   if (!field) return false;
-  if (const auto* touch = std::get_if<platform::TouchInput>(&input)) {
-    const Point place = field->fromStage({touch->x, touch->y});
-    if (touch->phase == TouchPhase::Began && !field->extent().contains(place)) field->unfocus();
-    return false;
-  }
+  if (std::holds_alternative<platform::TouchInput>(input)) return false;
   if (!field->isShown()) {
     field->unfocus();
     return false;
@@ -63,6 +59,17 @@ bool EntryField::take(const platform::Input& input) {
   if (!key || key->key == platform::Key::Back) return false;
   if (field->draft_.empty() || key->key == platform::Key::Done) field->press(key->key);
   return true;
+}
+
+DisplayObject* EntryField::leaveFor(DisplayObject* touched) {
+  EntryField* field = Toolkit::get().focus;
+  if (!field || (touched && touched->isInside(*field))) return touched;
+  const auto target = touched ? Watch(*touched) : Watch<DisplayObject>();
+  field->unfocus();  // this may close the window that was touched
+  if (!target || !target->stage()) return nullptr;
+  for (const DisplayObject* each = touched; each; each = each->parent())
+    if (each->actsWhileTyping()) return touched;
+  return nullptr;
 }
 
 std::string EntryField::text() const {

@@ -24,6 +24,8 @@ class EntryField final : public Container {
   // The application hands over every input before anything else sees it. True when it was typing,
   // and has been dealt with.
   static bool take(const platform::Input& input);
+  // A touch elsewhere ends the typing. Returns what may still hear it.
+  static DisplayObject* leaveFor(DisplayObject* touched);
 
   std::string text() const;
   void setText(std::string_view text);       // any text: the limits below hold for typing only
@@ -40,6 +42,7 @@ class EntryField final : public Container {
 
   void setWidth(double width) override;
   void setHeight(double height) override;
+  bool actsWhileTyping() const override { return true; }
   DisplayObject* hit(Point own) override;
   void draw(Painter& painter) const override;
   void onTouch(TouchEvent& event) override;

@@ -13,7 +13,12 @@ struct Point {
   double x = 0;
   double y = 0;
   friend bool operator==(const Point&, const Point&) = default;
+  friend Point operator-(Point a, Point b) { return {a.x - b.x, a.y - b.y}; }
 };
+
+inline double length(Point way) {
+  return std::hypot(way.x, way.y);
+}
 
 struct Rect {
   double x = 0;

@@ -135,4 +135,9 @@ Point TouchEvent::in(const DisplayObject& object) const {
   return object.fromStage(touch.position);
 }
 
+bool TouchEvent::taps(const DisplayObject& object) const {
+  return is(TouchPhase::Ended) && !touch.together && !touch.strayed &&
+         object.extent().contains(in(object));
+}
+
 }  // namespace display

@@ -86,6 +86,8 @@ class DisplayObject : public Watched {
   platform::Signal<> removed;
   platform::Signal<TouchEvent&> touched;
 
+  // The touch that ends the player's typing does nothing else, unless it lands on one of these.
+  virtual bool actsWhileTyping() const { return false; }
   // The topmost object at this place that takes touches; `own` is in its own coordinates.
   virtual DisplayObject* hit(Point own);
   virtual void draw(Painter& painter) const = 0;  // in its own coordinates

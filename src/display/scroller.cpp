@@ -14,7 +14,6 @@ using namespace std::chrono_literals;
 
 // How it feels. Lengths are in the scroller's own points, of which a screen is 1080 wide on every
 // device; speeds are in points a second.
-constexpr double DRAG_BEGINS = 16;  // a finger that stays this near may be tapping
 constexpr double GIVE = 0.55;   // how far an edge follows a finger at first, as a part of its way
 constexpr double FRICTION = 2;  // a flung list goes on for its speed divided by this
 constexpr double SPRING = 14;   // edges and pages are reached in about 7 / SPRING seconds
@@ -28,14 +27,6 @@ constexpr double Point::*AXES[] = {&Point::x, &Point::y};
 
 double seconds(Duration time) {
   return std::chrono::duration<double>(time).count();
-}
-
-double length(Point way) {
-  return std::hypot(way.x, way.y);
-}
-
-Point operator-(Point a, Point b) {
-  return {a.x - b.x, a.y - b.y};
 }
 
 // Draws only those children that are in view.
@@ -88,7 +79,7 @@ class Scroller::Inertia final : public Motion {
       if (dragged_) return drag(here - scroller_.fromStage(touch.previous), touch.time);
       remember(touch.time, position);
       const Point way = here - scroller_.fromStage(touch.start);
-      const double beyond = 1 - DRAG_BEGINS / length(way);
+      const double beyond = 1 - STRAY / length(way);
       if (beyond > 0 && !isForOuter(way) && grab())
         drag({way.x * beyond, way.y * beyond}, touch.time);
       return;
@@ -157,7 +148,7 @@ class Scroller::Inertia final : public Motion {
   bool astray() const {
     const double page = scroller_.page_;
     const double away = length(scroller_.resting(scroller_.position_) - scroller_.position_);
-    return page > 0 ? away > page / 10 : away > DRAG_BEGINS || length(speed_) > CREEPS;
+    return page > 0 ? away > page / 10 : away > STRAY || length(speed_) > CREEPS;
   }
 
   // A scroller around this one scrolls the way that the finger went, and this one doesn't. Where

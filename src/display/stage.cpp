@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "display/entry_field.h"
+
 namespace display {
 namespace {
 
@@ -71,7 +73,7 @@ void Stage::begin(const platform::TouchInput& input) {
                    .previous = position,
                    .start = position,
                    .time = clock_.now(),
-                   .target = hit(fromStage(position))};
+                   .target = EntryField::leaveFor(hit(fromStage(position)))};
   for (DisplayObject* object = finger->touch.target; object; object = object->parent_)
     finger->chain.push_back(object);
   fingers_.push_back(finger);
@@ -85,6 +87,7 @@ void Stage::go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position)
     phase = TouchPhase::Cancelled;
   touch.phase = phase;
   touch.previous = std::exchange(touch.position, position);
+  touch.strayed |= length(fromStage(position) - fromStage(touch.start)) > STRAY * point;
   touch.time = clock_.now();
   finger->tell();
   if (!lifts(phase)) return;

@@ -28,6 +28,7 @@ class Stage final : public Container {
   bool claim(int finger, DisplayObject& owner);
   bool hasFingerOn(const DisplayObject& object) const;  // or on anything inside it
   platform::Signal<> fingerLifted;                      // sent after the touch's own listeners
+  double point = 1;  // in its own coordinates: how far a finger strays is measured in points
 
   // True once after something visible has changed.
   bool takeChange() { return std::exchange(changed_, false); }

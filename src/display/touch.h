@@ -19,7 +19,10 @@ struct Touch {
   platform::Duration time{0};
   DisplayObject* target = nullptr;  // what it began on; none once that has left the stage
   bool together = false;            // another finger was lifted in the same turn: this was no tap
+  bool strayed = false;             // it has been too far from its start for a tap
 };
+
+inline constexpr double STRAY = 16;  // points; a finger that stays this near may be tapping
 
 // Goes from the object that the finger first touched up through its parents, in every phase, until
 // one of them stops it. A parent that did not hear the beginning hears nothing of the rest. Once a
@@ -30,7 +33,8 @@ class TouchEvent {
   explicit TouchEvent(const Touch& touch) : touch(touch) {}
   const Touch& touch;
   bool is(TouchPhase phase) const { return touch.phase == phase; }
-  Point in(const DisplayObject& object) const;  // the place in that object's coordinates
+  bool taps(const DisplayObject& object) const;  // the finger was lifted on it, alone and unstrayed
+  Point in(const DisplayObject& object) const;   // the place in that object's coordinates
   void stop() { stopped_ = true; }
   bool stopped() const { return stopped_; }
 

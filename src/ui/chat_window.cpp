@@ -12,18 +12,6 @@ namespace {
 
 constexpr std::string_view OF_DIGITS[] = {"jiahaoyou", "qq", "juntuanruhui"};
 
-// Swallows one touch where the band was. The field loses the focus, and the band closes, before the
-// touch that caused it is delivered: it would otherwise hit a widget that the band had covered.
-class Blot final : public Component {
- public:
-  explicit Blot(const display::Rect& place) {
-    add<BrelCover>(place.width, place.height).setAlpha(0);
-    moveTo(place.x, place.y);
-    after(1ms, [this] { dispose(); });
-  }
-  void onTouch(display::TouchEvent& event) override { event.stop(); }
-};
-
 }  // namespace
 
 TextEntry TextEntry::read(const core::Fields& event) {
@@ -105,7 +93,6 @@ void QVChatWindow::handOver(const std::string& text) {
 
 void QVChatWindow::onFocusLost() {
   handOver(closeField());
-  if (stage()) parent()->add<Blot>(ui("rootWin")->boundsIn(*parent()));
   dispose();
 }
 

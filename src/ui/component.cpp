@@ -17,9 +17,10 @@ Component::Listener Component::onTap(display::DisplayObject& object,
   if (auto* button = dynamic_cast<BrelNewButton*>(&object))
     return addListener(button->triggered, std::move(handler));
   object.setTouchable(true);
-  return addListener(object.touched, [handler = std::move(handler)](display::TouchEvent& event) {
-    if (event.is(display::TouchPhase::Ended) && !event.touch.together) handler();
-  });
+  return addListener(object.touched,
+                     [&object, handler = std::move(handler)](display::TouchEvent& event) {
+                       if (event.taps(object)) handler();
+                     });
 }
 
 platform::Timer& Component::every(Duration interval, std::function<void()> tick) {

@@ -33,8 +33,8 @@ class Component : public display::Container {
   Listener addListener(platform::Signal<Data...>& signal, Handler handler) {
     return keep(signal.subscribe(taking<Data...>(std::move(handler))));
   }
-  // Calls the handler when a button is triggered or another object is tapped. Dragging a list is no
-  // tap.
+  // Calls the handler when a button is triggered, wherever the finger is lifted, or when another
+  // object is tapped: a finger that slips off it, or strays, does nothing.
   Listener onTap(display::DisplayObject& object, std::function<void()> handler);
   // Holds a subscription, such as that for a loading picture, until the component ends.
   Listener keep(platform::Subscription subscription);

@@ -56,6 +56,32 @@ TEST_F(EntryFieldTest, ATouchGivesTheFocusAndDoneOrATouchElsewhereEndsIt) {
   EXPECT_EQ(heard, "k+x");
 }
 
+TEST_F(EntryFieldTest, TheTouchThatEndsTheTypingReachesOnlyWhatActsMeanwhile) {
+  struct Button final : Quad {
+    using Quad::Quad;
+    bool actsWhileTyping() const override { return true; }
+  };
+  std::string touched;
+  auto& cover = stage.add<Quad>(50, 50);
+  auto& button = stage.add<Button>(50, 50);
+  cover.moveTo(200, 0);
+  button.moveTo(300, 0);
+  cover.touched.listen([&](const TouchEvent&) { touched += "cover "; });
+  button.touched.listen([&](const TouchEvent&) { touched += "button "; });
+  const auto typeAndTap = [&](double x) {
+    field.focus();
+    tap(x, 10);
+    return std::exchange(touched, "") + (field.focused() ? "and types on" : "");
+  };
+  EXPECT_EQ(typeAndTap(210), "");
+  tap(210, 10);
+  EXPECT_EQ(std::exchange(touched, ""), "cover cover ");
+  EXPECT_EQ(typeAndTap(310), "button button ");
+  EXPECT_EQ(typeAndTap(10), "and types on");
+  const auto closing = field.lost.subscribe([&] { button.removeFromParent(); });
+  EXPECT_EQ(typeAndTap(310), "");
+}
+
 TEST_F(EntryFieldTest, TypesErasesAndMovesByWholeCharacters) {
   field.setText("关a");
   field.focus();

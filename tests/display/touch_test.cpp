@@ -75,17 +75,33 @@ TEST_F(TouchTest, ANewTouchCancelsOneWhoseEndWasLost) {
   EXPECT_EQ(take(), "leftb panelb leftc panelc rightb panelb ");
 }
 
-TEST_F(TouchTest, FingersLiftedInOneTurnSaySo) {
-  std::string together;
+TEST_F(TouchTest, OnlyAFingerThatStaysAndIsLiftedAloneTaps) {
+  std::string taps;
   panel.touched.listen([&](const TouchEvent& event) {
-    if (event.is(TouchPhase::Ended)) together += event.touch.together ? 'y' : 'n';
+    if (event.is(TouchPhase::Ended)) taps += event.taps(left) ? 'y' : 'n';
   });
+  stage.point = 2;  // on a screen with two pixels to a point, 32 are the most
+  const struct {
+    Point start, by, end;
+    const char* taps;
+  } CASES[] = {{{10, 10}, {10, 10}, {10, 10}, "y"},
+               {{10, 10}, {40, 20}, {30, 20}, "y"},
+               {{10, 10}, {10, 43}, {10, 10}, "n"},   // it has come back
+               {{90, 10}, {90, 10}, {101, 10}, "n"},  // beside the object
+               {{10, 10}, {10, 10}, {90, 90}, "n"}};
+  for (const auto& [start, by, end, expected] : CASES) {
+    touch(TouchPhase::Began, start.x, start.y);
+    touch(TouchPhase::Moved, by.x, by.y);
+    touch(TouchPhase::Ended, end.x, end.y);
+    EXPECT_EQ(std::exchange(taps, ""), expected) << by.x << "," << by.y << " " << end.x;
+  }
+
   for (const int finger : {1, 2, 3}) touch(TouchPhase::Began, 10, 10, finger);
   touch(TouchPhase::Ended, 10, 10, 3);
   const platform::TouchInput turn[] = {{1, TouchPhase::Ended, 10, 10},
                                        {2, TouchPhase::Ended, 10, 10}};
   stage.touch(turn);
-  EXPECT_EQ(together, "nyy");
+  EXPECT_EQ(taps, "ynn");
 }
 
 // Else two fingers on a button would buy twice, although the first purchase turned it off.

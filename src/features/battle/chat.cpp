@@ -1,7 +1,5 @@
 #include "features/battle/chat.h"
 
-#include <cmath>
-
 #include "actions/message_hub.h"
 #include "actions/steps.h"
 #include "core/game.h"
@@ -67,14 +65,8 @@ void Chat::addSenderArea(double stripHeight) {
   liaotian_bg.setName("liaotian_bg");
   liaotian_bg.setAlpha(0);
   liaotian_bg.moveTo(strip.x(), strip.y());
-  owner_.addListener(liaotian_bg.touched, [this, &liaotian_bg](display::TouchEvent& event) {
-    const display::Point now = event.in(liaotian_bg),
-                         then = liaotian_bg.fromStage(event.touch.previous);
-    if (event.is(display::TouchPhase::Began)) is_touch = false;
-    if (event.is(display::TouchPhase::Moved))
-      is_touch |= std::max(std::abs(now.x - then.x), std::abs(now.y - then.y)) >= 3;
-    if (event.is(display::TouchPhase::Ended) && !is_touch && !event.touch.together && SpekChange())
-      core::openWindow("qvliaotianlistwin", log_.senders(channel_));
+  owner_.onTap(liaotian_bg, [this] {
+    if (SpekChange()) core::openWindow("qvliaotianlistwin", log_.senders(channel_));
   });
 }
 

@@ -45,7 +45,6 @@ class Chat : public ui::Block {
   display::Text* infotext = nullptr;
   ui::Mark* redQImg = nullptr;
   display::Watch<ui::QVChatWindow> entry_;
-  bool is_touch = false;  // the finger on the log is being dragged
 
   std::string siliaoTarSID, siliaoTarName;  // whom private lines go to
   int daojishi_num = 0;

@@ -56,12 +56,9 @@ void addNewMessageByLocal(const std::string& kind, const std::string& text) {
 }
 
 // The older chat's dialog, for one line to one of its six channels. No screen opens it.
-class SendMessageWindowEx final : public ui::TitledDialog {
+class SendMessageWindowEx final : public ui::FormDialog {
  public:
-  SendMessageWindowEx() : TitledDialog("Atitle_chuanhua") {
-    coverCloses = false;  // a tap beside the dialog only ends the typing
-    loadUIXml();
-  }
+  SendMessageWindowEx() : FormDialog("Atitle_chuanhua") { loadUIXml(); }
 
   void setData(const std::string& type) {
     type_ = type;

@@ -82,7 +82,7 @@ class Qvfrtuijianwin final : public ui::TitledDialog {
 class Qvfrtianjiaalert final : public ChoiceDialog {
  public:
   Qvfrtianjiaalert() : ChoiceDialog("Atitle_tianjiahaoyou") {
-    coverCloses = false;  // a tap beside the dialog only ends the typing
+    coverCloses = false;  // as with every form
     loadUIXml();
   }
 

@@ -10,9 +10,9 @@
 namespace guild {
 namespace {
 
-class QvbangpaisousuoAlert final : public ui::TitledDialog {
+class QvbangpaisousuoAlert final : public ui::FormDialog {
  public:
-  QvbangpaisousuoAlert() : TitledDialog("Atitle_sousuojuntuan") { loadUIXml(); }
+  QvbangpaisousuoAlert() : FormDialog("Atitle_sousuojuntuan") { loadUIXml(); }
 
  private:
   void onInitUIComplete() override {
@@ -33,9 +33,9 @@ class QvbangpaisousuoAlert final : public ui::TitledDialog {
       {.promptKey = "qv_ac_871", .maxnum = 20, .type = "juntuanmingzi", .beginsEmpty = true}};
 };
 
-class QvbangpaichuangjianAlert final : public ui::TitledDialog {
+class QvbangpaichuangjianAlert final : public ui::FormDialog {
  public:
-  QvbangpaichuangjianAlert() : TitledDialog("Atitle_chjianjuntuan") { loadUIXml(); }
+  QvbangpaichuangjianAlert() : FormDialog("Atitle_chjianjuntuan") { loadUIXml(); }
 
  private:
   static constexpr int PRICE = 500;
@@ -64,9 +64,9 @@ class QvbangpaichuangjianAlert final : public ui::TitledDialog {
       {.promptKey = "qv_ac_871", .maxnum = 8, .type = "juntuanchuangjian", .beginsEmpty = true}};
 };
 
-class QvbpgonggaoAlert final : public ui::TitledDialog {
+class QvbpgonggaoAlert final : public ui::FormDialog {
  public:
-  QvbpgonggaoAlert() : TitledDialog("Atitle_juntuangonggao") { loadUIXml(); }
+  QvbpgonggaoAlert() : FormDialog("Atitle_juntuangonggao") { loadUIXml(); }
 
  private:
   void onInitUIComplete() override {
@@ -83,9 +83,9 @@ class QvbpgonggaoAlert final : public ui::TitledDialog {
       *this, "input_text", {.promptKey = "qv_ac_899", .maxnum = 30, .type = "juntuangonggao"}};
 };
 
-class QvbpyoujianAler final : public ui::TitledDialog {
+class QvbpyoujianAler final : public ui::FormDialog {
  public:
-  QvbpyoujianAler() : TitledDialog("Atitle_juntuanyoujian") { loadUIXml(); }
+  QvbpyoujianAler() : FormDialog("Atitle_juntuanyoujian") { loadUIXml(); }
 
  private:
   void onInitUIComplete() override {

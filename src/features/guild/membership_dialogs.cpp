@@ -13,9 +13,9 @@
 namespace guild {
 namespace {
 
-class QvbprubangAler final : public ui::TitledDialog {
+class QvbprubangAler final : public ui::FormDialog {
  public:
-  QvbprubangAler() : TitledDialog("Atitle_rutuantiaojian") { loadUIXml(); }
+  QvbprubangAler() : FormDialog("Atitle_rutuantiaojian") { loadUIXml(); }
 
  private:
   void onInitUIComplete() override {

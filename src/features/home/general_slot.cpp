@@ -18,8 +18,7 @@ constexpr Slot DEPUTY{20, "fujiang_", "qv_ac_311"}, ADVISER{40, "jushi_", "qv_ac
 constexpr std::pair<display::Rgb, int> COLOURS[] = {
     {0, 0}, {0xC248FC, 0x4E0053}, {0xFF6000, 0x681E01}, {0xFFEA00, 0x871203}};
 
-void openRoster(display::TouchEvent& event) {
-  if (!event.is(display::TouchPhase::Ended)) return;
+void openRoster() {
   actions::getMe().QVWujiangLis.empty() ? actions::alertWindow(core::Language::getstr("qv_ac_313"))
                                         : core::openPage("qvwujiangwin");
 }
@@ -31,11 +30,8 @@ void QVMainwujiangSprit::setData(std::int32_t typa) {
   clear();
   addPicture("frame", ui::picture("fengyin"), 0, 0).setTouchable(false);
   if (actions::info().level < slot.level) {
-    addPicture("lock", ui::picture("fengyin_zi"), 50, 40)
-        .touched.listen([&slot](display::TouchEvent& event) {
-          if (event.is(display::TouchPhase::Ended))
-            core::alertWindowQV(core::Language::getstr(slot.locked));
-        });
+    onTap(addPicture("lock", ui::picture("fengyin_zi"), 50, 40),
+          [&slot] { core::alertWindowQV(core::Language::getstr(slot.locked)); });
     return;
   }
 
@@ -44,9 +40,9 @@ void QVMainwujiangSprit::setData(std::int32_t typa) {
     if (general->typa == typa && general->status == 1 && general->WujiangRes) shown = general;
   const std::int32_t grade = shown && shown->pinjie >= 1 && shown->pinjie <= 3 ? shown->pinjie : 0;
   if (shown)
-    addPicture("portrait", ui::picture("char_head", shown->WujiangRes->head), 50, 40)
-        .touched.listen(openRoster);
-  addPicture("plate", ui::picture("wujiangName"), 0, 210).touched.listen(openRoster);
+    onTap(addPicture("portrait", ui::picture("char_head", shown->WujiangRes->head), 50, 40),
+          openRoster);
+  onTap(addPicture("plate", ui::picture("wujiangName"), 0, 210), openRoster);
   addPicture("badge", ui::picture(slot.badge + std::to_string(std::max(grade, 1))), 210, 200)
       .setTouchable(false);
   auto& text = add<ui::BrelNewText>(200, 64, COLOURS[grade].first, COLOURS[grade].second, 40,

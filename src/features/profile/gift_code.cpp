@@ -6,12 +6,9 @@
 namespace profile {
 namespace {
 
-class Qvlibaocdk final : public ui::TitledDialog {
+class Qvlibaocdk final : public ui::FormDialog {
  public:
-  Qvlibaocdk() : TitledDialog("Atitle_duihuan") {
-    coverCloses = false;  // a tap beside the dialog only ends the typing
-    loadUIXml();
-  }
+  Qvlibaocdk() : FormDialog("Atitle_duihuan") { loadUIXml(); }
 
   void setData() {}
 

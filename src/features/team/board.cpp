@@ -62,10 +62,7 @@ class Qvzuiduiliuyan final : public ui::TitledDialog {
 // Writes the player's own message.
 class QvzuiduiliuyanAlert final : public ui::TitledDialog {
  public:
-  QvzuiduiliuyanAlert() : TitledDialog("Atitle_zuduiliuyan") {
-    coverCloses = false;  // a tap beside the dialog only ends the typing
-    loadUIXml();
-  }
+  QvzuiduiliuyanAlert() : TitledDialog("Atitle_zuduiliuyan") { loadUIXml(); }
 
  private:
   void onInitUIComplete() override {

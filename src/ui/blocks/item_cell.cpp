@@ -62,11 +62,7 @@ ItemCell::ItemCell(double size, Caption caption)
     line->setAutoShrink(true);
   }
 
-  addListener(touched, [this](display::TouchEvent& event) {
-    if (event.is(display::TouchPhase::Ended) && !event.touch.together &&
-        extent().contains(event.in(*this)))
-      tap();
-  });
+  onTap(*this, [this] { tap(); });
   showEmpty();
 }
 

@@ -1,6 +1,5 @@
 #include "ui/blocks/pack_icon.h"
 
-#include <cmath>
 #include <utility>
 
 #include "core/events.h"
@@ -38,8 +37,7 @@ void IconQVpackitem::setData(model::PackItemLibQV::Row item, bool caption) {
   if (style_ == GEAR) addGlow(-20, 1.1);
   if (style_ == GLOWING) addGlow(-20, 1.2);
   if (style_ == GLOWING_SHIFTED) addGlow(-18, 1.2);
-  if (style_ == GEAR || style_ == TITLED)
-    addListener(bg->touched, [this](display::TouchEvent& event) { onClick(event); });
+  if (style_ == GEAR || style_ == TITLED) onTap(*bg, [this] { onClick(); });
 }
 
 // Empty for a style that doesn't exist.
@@ -111,17 +109,7 @@ void IconQVpackitem::setLock() {
   iconlock->moveTo(ICON_INSET, height_ - ICON_LINE - 8);
 }
 
-void IconQVpackitem::onClick(display::TouchEvent& event) {
-  constexpr double DRAG_STEP = 3;
-  const display::Touch& touch = event.touch;
-  if (event.is(display::TouchPhase::Began)) dragged_ = false;
-  if (event.is(display::TouchPhase::Moved)) {
-    dragged_ = dragged_ || std::abs(touch.position.x - touch.previous.x) >= DRAG_STEP ||
-               std::abs(touch.position.y - touch.previous.y) >= DRAG_STEP;
-  }
-  if (!event.is(display::TouchPhase::Ended) || dragged_ || touch.together) return;
-  if (!bg->extent().contains(event.in(*bg))) return;
-
+void IconQVpackitem::onClick() const {
   if (packdata->isHeroGear())
     core::openWindow("qvzbinfowin", packdata);
   else if (packdata->isOfKind(model::ShopItemDataQV::GEM))

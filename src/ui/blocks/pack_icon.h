@@ -53,13 +53,12 @@ class IconQVpackitem : public GameItemWindow {
   void addGearMarks(bool caption);
   void addTitleAndCount();
   void addGlow(double offset, double scale);
-  void onClick(display::TouchEvent& event);
+  void onClick() const;
 
   const int style_;
   const double width_, height_;
   const int type_;
   const display::Rgb textColour_;
-  bool dragged_ = false;
 };
 
 }  // namespace ui

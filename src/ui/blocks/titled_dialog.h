@@ -26,4 +26,10 @@ class TitledDialog : public GameNewWindow {
   BrelNewText& title_;
 };
 
+// One that the player fills in: only its buttons close it.
+class FormDialog : public TitledDialog {
+ protected:
+  explicit FormDialog(std::string_view titleKey) : TitledDialog(titleKey) { coverCloses = false; }
+};
+
 }  // namespace ui

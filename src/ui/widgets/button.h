@@ -47,6 +47,7 @@ class BrelNewButton : public display::Container {
   void setWidth(double width) override;
   void setHeight(double height) override;
   display::Rect extent() const override { return {0, 0, width_, height_}; }
+  bool actsWhileTyping() const override { return true; }
   DisplayObject* hit(display::Point own) override { return DisplayObject::hit(own); }
   void onTouch(display::TouchEvent& event) override;
 

@@ -30,6 +30,7 @@ class BrelButton : public display::Container {
   void TopPic(const std::string& name, double size);
 
   display::Rect extent() const override { return face_.extent(); }
+  bool actsWhileTyping() const override { return true; }
   DisplayObject* hit(display::Point own) override { return DisplayObject::hit(own); }
   void onTouch(display::TouchEvent& event) override;
 
@@ -57,6 +58,7 @@ class BrelComBox : public display::Container {
   void setWidth(double size) override;  // of the box, both ways
   void check(bool on);
   bool checkValue() const { return select_.visible(); }
+  bool actsWhileTyping() const override { return true; }
 
  private:
   void placeLabel();

@@ -123,10 +123,11 @@ bool Wanderer::tap(const Part& part) {
   const display::Point at = play_.bringIntoView(*part.object);
   const DisplayObject* met = play_.client().stage.hit(at);
   if (!met || !met->isInside(*part.object)) return false;
-  trail.push_back("tap " + part.name);
+  const bool slips = chance(5);
+  trail.push_back((slips ? "slip off " : "tap ") + part.name);
   const bool isField = dynamic_cast<const display::EntryField*>(part.object);
   touch(TouchPhase::Began, at);
-  touch(TouchPhase::Ended, at);
+  touch(TouchPhase::Ended, slips ? somewhere() : at);
   if (isField) type();
   return true;
 }

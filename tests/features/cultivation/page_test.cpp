@@ -92,7 +92,7 @@ TEST_F(CultivationPageTest, OnlyALearnedUnplacedTacticDropsAndOnlyOnAnOpenSlot) 
   EXPECT_EQ(outcomeOf("slot_1"), "s_jn_off&id=1101203 ");
 }
 
-TEST_F(CultivationPageTest, ASlowDragIsATapButTwoFingersAreNone) {
+TEST_F(CultivationPageTest, NeitherTwoFingersNorASlowDragAreATap) {
   learn(101101);
   openThePage();
   const display::Point at = middleOf("tactic_1");
@@ -105,6 +105,8 @@ TEST_F(CultivationPageTest, ASlowDragIsATapButTwoFingersAreNone) {
 
   dragOver("tactic_1", "tactic_2", 1000);
   release();
+  EXPECT_TRUE(opened.empty());
+  tapOn("tactic_1");
   EXPECT_TRUE(dialog("qvbingfaleveupwin"));
 }
 

@@ -122,7 +122,11 @@ display::Point Play::bringIntoView(const DisplayObject& part) {
 }
 
 void Play::tap(DisplayObject& part) {
-  const display::Point at = bringIntoView(part);
+  drag(part, {});
+}
+
+void Play::drag(DisplayObject& part, const std::vector<display::Point>& way) {
+  display::Point at = bringIntoView(part);
   const DisplayObject* met = client().stage.hit(at);
   for (const app::View& each : running_->game.views())
     if (part.isInside(*each.object) && !(met && met->isInside(*each.object))) {
@@ -131,10 +135,17 @@ void Play::tap(DisplayObject& part) {
       throw std::runtime_error("no finger reaches \"" + part.name() + "\" of " + each.name +
                                "; open are:" + above);
     }
-  for (const auto phase : {platform::TouchPhase::Began, platform::TouchPhase::Ended}) {
-    const platform::Input touch = platform::TouchInput{0, phase, at.x, at.y};
-    client().handle({&touch, 1});
+  const display::Point start = at;
+  const auto touch = [&](platform::TouchPhase phase) {
+    const platform::Input input = platform::TouchInput{0, phase, at.x, at.y};
+    client().handle({&input, 1});
+  };
+  touch(platform::TouchPhase::Began);
+  for (const display::Point& step : way) {
+    at = {start.x + step.x, start.y + step.y};
+    touch(platform::TouchPhase::Moved);
   }
+  touch(platform::TouchPhase::Ended);
   settle();
 }
 

@@ -51,6 +51,8 @@ class Play {
   void tap(std::string_view window, std::string_view id, int nth = 0);  // scrolls it into view
   void tapText(std::string_view window, std::string_view words, int nth = 0);  // that holds these
   void tap(display::DisplayObject& part);
+  // The finger comes down on it, goes to these places, as seen from there, and is lifted.
+  void drag(display::DisplayObject& part, const std::vector<display::Point>& way);
   // Where its middle stands then. Another thing may lie over it.
   display::Point bringIntoView(const display::DisplayObject& part);
   void type(const std::string& text);  // into the field that has the focus, and then the Done key

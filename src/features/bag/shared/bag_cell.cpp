@@ -48,10 +48,7 @@ IconQVpackiitemList::IconQVpackiitemList(CellStyle style, CellOptions options)
   addListener(equipment::UPDATE_DIANHUA_BAOSHI, [this] {
     if (filled() && packdata_->sxv > 0) glow_.show(packdata_->sxv);
   });
-  addListener(frame_.touched, [this](display::TouchEvent& event) {
-    const bool lifted = event.is(display::TouchPhase::Ended) && !event.touch.together;
-    if (lifted && frame_.extent().contains(event.in(frame_))) onClick();
-  });
+  onTap(frame_, [this] { onClick(); });
   setNullData();
 }
 

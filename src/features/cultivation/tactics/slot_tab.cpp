@@ -15,9 +15,6 @@ namespace {
 using namespace std::chrono_literals;
 using display::TouchPhase;
 
-// A finger that never moves this far in one step has tapped, wherever it ends.
-constexpr double STEP_IN_LIST = 3, STEP_IN_SLOT = 10;
-
 // A name ends in its level: "LV.9", or "LV.10".
 std::string withoutLevel(const model::WarSkillDataQV& skill) {
   const std::size_t suffix = skill.level >= 10 ? 5 : 4;
@@ -42,7 +39,9 @@ void SlotTab::bindTiles(const char* boxPrefix, std::size_t count) {
     auto& box = *ui<ui::BrelPanel>("slot_" + std::to_string(rules_.firstPlace + at));
     auto& lock = ui::addSkillLock(box);
     auto& tile = box.add<ui::IconSkillQV>();
-    addListener(tile.touched, [this, &tile](const auto& event) { onSlotTouch(tile, event); });
+    onTap(tile, [&tile] {
+      if (tile.skilldata) skill_off(tile.skilldata->SeverId);
+    });
     slots_.push_back({&box, &lock, &tile});
   }
 
@@ -95,20 +94,14 @@ display::Point SlotTab::middleOf(const DisplayObject& tile) const {
 
 // Keeps `gesture_` up to date for the finger that came down last. Returns the gesture when that
 // finger is lifted inside the tab.
-std::optional<SlotTab::Gesture> SlotTab::follow(const display::TouchEvent& event,
-                                                double leastStep) {
+std::optional<SlotTab::Gesture> SlotTab::follow(const display::TouchEvent& event) {
   if (event.is(TouchPhase::Began)) {
     endGesture();
     gesture_ = Gesture{event.touch.finger};
     return std::nullopt;
   }
-  if (!gesture_ || gesture_->finger != event.touch.finger) return std::nullopt;
-  if (event.is(TouchPhase::Moved)) {
-    const display::Point now = event.in(*this), before = fromStage(event.touch.previous);
-    if (std::max(std::abs(now.x - before.x), std::abs(now.y - before.y)) >= leastStep)
-      gesture_->moved = true;
+  if (!gesture_ || gesture_->finger != event.touch.finger || event.is(TouchPhase::Moved))
     return std::nullopt;
-  }
   const Gesture ended = *gesture_;
   endGesture();
   if (event.is(TouchPhase::Ended) && band().area().contains(event.in(band()))) return ended;
@@ -124,10 +117,10 @@ void SlotTab::endGesture() {
 }
 
 void SlotTab::onListTouch(const ui::IconSkillQV& tile, const display::TouchEvent& event) {
-  if (const std::optional<Gesture> ended = follow(event, STEP_IN_LIST)) {
+  if (const std::optional<Gesture> ended = follow(event)) {
     if (ended->target)
       rules_.place(static_cast<std::int32_t>(rules_.firstPlace + *ended->target), ended->serverId);
-    if (!ended->moved && !event.touch.together && !tile.is_lock && tile.skilldata)
+    else if (event.taps(tile) && !tile.is_lock && tile.skilldata)
       open(tile.skilldata);
   } else if (event.is(TouchPhase::Moved) && gesture_ && gesture_->finger == event.touch.finger) {
     if (gesture_->picture)
@@ -135,11 +128,6 @@ void SlotTab::onListTouch(const ui::IconSkillQV& tile, const display::TouchEvent
     else
       beginDrag(tile, event.in(*this));
   }
-}
-
-void SlotTab::onSlotTouch(const ui::IconSkillQV& tile, const display::TouchEvent& event) {
-  const std::optional<Gesture> ended = follow(event, STEP_IN_SLOT);
-  if (ended && !ended->moved && tile.skilldata) skill_off(tile.skilldata->SeverId);
 }
 
 void SlotTab::beginDrag(const ui::IconSkillQV& tile, display::Point finger) {

@@ -53,15 +53,13 @@ class SlotTab : public Tab {
   // What one finger has done since it came down on a tile.
   struct Gesture {
     int finger;
-    bool moved = false;
     display::Image* picture = nullptr;  // under the finger, once a tactic is being dragged
     std::int32_t serverId = 0;          // of that tactic
     std::optional<std::size_t> target{};
   };
 
-  std::optional<Gesture> follow(const display::TouchEvent& event, double leastStep);
+  std::optional<Gesture> follow(const display::TouchEvent& event);
   void onListTouch(const ui::IconSkillQV& tile, const display::TouchEvent& event);
-  void onSlotTouch(const ui::IconSkillQV& tile, const display::TouchEvent& event);
   void beginDrag(const ui::IconSkillQV& tile, display::Point finger);
   void dragTo(display::Point finger);
   void onRaised();

@@ -292,10 +292,7 @@ void TopToolBar::resetTasks() {
     cell.setName("task" + std::to_string(task->taskid));
     cell.setY(std::exchange(y, y + cell.height()));
     cell.setVisible(place < TASKS_IN_VIEW);
-    cell.addListener(cell.touched, [this, &cell](display::TouchEvent& event) {
-      if (event.is(display::TouchPhase::Ended) && !event.touch.together && hit(event.in(*this)))
-        openTask(cell);
-    });
+    cell.onTap(cell, [this, &cell] { openTask(cell); });
     if (task->show == 1 && place < TASKS_IN_VIEW && !std::ranges::count(WITHOUT_HINT, task->taskid))
       showHint().moveTo(taskBar_->x() + cell.width() + 20, taskBar_->y() + cell.y() + 60);
   }

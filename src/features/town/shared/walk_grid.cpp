@@ -37,9 +37,9 @@ WalkGrid::WalkGrid(model::PathFinding::Grid grid, model::Cell start)
 
 void WalkGrid::onTouch(display::TouchEvent& event) {
   Component::onTouch(event);
+  if (!event.taps(*this)) return;
   const display::Point point = event.in(*this);
-  if (event.is(display::TouchPhase::Ended) && !event.touch.together && extent().contains(point))
-    goTo({static_cast<std::int32_t>(point.x / SIDE), static_cast<std::int32_t>(point.y / SIDE)});
+  goTo({static_cast<std::int32_t>(point.x / SIDE), static_cast<std::int32_t>(point.y / SIDE)});
 }
 
 void WalkGrid::goTo(model::Cell goal) {

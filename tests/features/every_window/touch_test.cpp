@@ -1,0 +1,124 @@
+#include "app/client.h"
+#include "features/mail/commands.h"
+#include "support/played_fixture.h"
+
+namespace {
+
+struct Reach {
+  const char* window;
+  std::any data{};
+  std::vector<const char*> taps{};  // in that window, until the part shows
+  Arrival arrival{};
+};
+
+void go(Play& play, const Reach& reach) {
+  play.enter(reach.arrival);
+  play.open(reach.window, reach.data);
+  for (const char* id : reach.taps) {
+    play.pass(std::chrono::seconds{3});
+    play.tap(reach.window, id);
+  }
+  play.toasts();
+  play.commands();
+}
+
+// Each of these sends, spends or opens something.
+struct Picture {
+  const char* id;
+  Reach reach;
+};
+void PrintTo(const Picture& picture, std::ostream* out) {
+  *out << picture.reach.window << " " << picture.id;
+}
+
+const Picture PICTURES[] = {
+    {"bg_baoshi2", {"qvbaoshixqwinin", 304}},
+    {"boss6", {"qvkuangwin", {}, {"level65"}}},
+    {"slot6", {"qvkuangwin", {}, {"level55"}}},
+    {"ore_slot", {"qvkuangwin", {}, {"tab1"}}},
+    {"level55", {"qvkuangwin"}},
+    {"slot_1", {"qvbingfawin"}},
+    {"tactic_2", {"qvbingfawin"}},
+    {"skill", {"qvwujiangwin"}},
+    {"general_604", {"qvwujiangwin", {}, {"tab1"}}},
+    {"stage31", {"qvstagemap"}},
+    {"goods_0", {"qvsellmainwin"}},
+    {"skill_1", {"qvchibangwin"}},
+    {"liaotian_bg", {"qvwarwindow", {}, {"btn_spekAll"}}},
+};
+
+struct PictureTest : PlayedFixture, testing::WithParamInterface<Picture> {
+  std::string outcome() {
+    std::string open;
+    for (const std::string& dialog : dialogs()) open += dialog + " ";
+    return commands() + toasts() + open + text(GetParam().reach.window);
+  }
+};
+
+TEST_P(PictureTest, OnlyAPlainTapCounts) {
+  const auto& [id, reach] = GetParam();
+  go(*this, reach);
+  const std::string before = outcome();
+  drag(part(reach.window, id), {{5, 5}, {300, 0}});
+  EXPECT_EQ(outcome(), before) << "lifted elsewhere";
+  drag(part(reach.window, id), {{0, 20}, {0, 0}});
+  EXPECT_EQ(outcome(), before) << "strayed";
+  drag(part(reach.window, id), {{5, 5}});
+  EXPECT_NE(outcome(), before);
+}
+
+INSTANTIATE_TEST_SUITE_P(Every, PictureTest, testing::ValuesIn(PICTURES));
+
+struct Form {
+  const char* field;
+  Reach reach;
+  bool coverCloses = false;
+};
+void PrintTo(const Form& form, std::ostream* out) {
+  *out << form.reach.window;
+}
+
+const Arrival LEADER{.orders = {R"(veteran {"gpos": 4})"}};
+const Form FORMS[] = {
+    {"input_text", {"bpgonggaoAlert", {}, {}, LEADER}},
+    {"zhanlinum", {"bprubangAler", {}, {}, LEADER}},
+    {"input_text", {"bpyoujianAler"}},
+    {"input_text", {"qvbangpaisousuowin"}},
+    {"text_mingcheng", {"qvbangpaichuangjianwin"}},
+    {"text_name", {"friendtianjia"}},
+    {"text_shuru", {"libaocdk"}},
+    {"input_text", {"sendmsgwin", std::string("laba")}},
+    {"text_liuyan", {"gerenliuyan", mail::LetterRequest{10003}}, true},
+    {"text_liuyan", {"zuiduiliuyanAlert"}, true},
+    {"input_text", {"qvgaimingwin"}, true},
+    {"text_name", {"chuangjiangame"}, true},
+    {"input_text", {"qvguajishezhiwin"}, true},
+    {"input_text", {"qvviphuikuiwin"}, true},
+};
+
+struct FormTest : PlayedFixture, testing::WithParamInterface<Form> {
+  void tapBeside() {
+    const double low = client().window.height() - 3;
+    const platform::Input touch[] = {platform::TouchInput{0, platform::TouchPhase::Began, 3, low},
+                                     platform::TouchInput{0, platform::TouchPhase::Ended, 3, low}};
+    client().handle(touch);
+    settle();
+  }
+};
+
+TEST_P(FormTest, ATapBesideItKeepsWhatWasTyped) {
+  const auto& [field, reach, coverCloses] = GetParam();
+  go(*this, reach);
+  tap(reach.window, field);
+  const platform::Input typed = platform::TextInput{"123456"};
+  client().handle({&typed, 1});
+  tapBeside();
+  ASSERT_TRUE(shows(reach.window));
+  EXPECT_EQ(text(reach.window, field), "123456");
+  tapBeside();
+  EXPECT_EQ(shows(reach.window), !coverCloses);
+}
+
+INSTANTIATE_TEST_SUITE_P(Every, FormTest, testing::ValuesIn(FORMS));
+
+}  // namespace
