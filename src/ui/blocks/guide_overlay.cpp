@@ -37,9 +37,6 @@ GuideOverlay::GuideOverlay(BrelNewButton& button, std::string text, double width
     : button_(button), text_(std::move(text)), boxWidth_(width), boxHeight_(height) {
   addListener(button.triggered, [this] { dispose(); });
   addListener(button.removed, [this] { dispose(); });
-  onTap(*this, [this] {
-    if (!leadsOn()) dispose();
-  });
 }
 
 // The overlay is built here, because the screen's edges are known only on the stage.
@@ -53,6 +50,9 @@ void GuideOverlay::onAdded() {
   cover.moveTo(screen.x, screen.y);
   cover.setAlpha(0.5);
   cover.setVisible(dims);
+  onTap(cover, [this] {
+    if (!leadsOn()) dispose();
+  });
   setTouchable(dims);
 
   add<Likeness>(*button_);
@@ -61,6 +61,7 @@ void GuideOverlay::onAdded() {
   glow.resize(button.width, button.height);
   glow.moveTo(button.x, button.y);
   glow.setAdditive(true);
+  glow.setTouchable(false);
   glow.setName("glow");
 
   addWords(button, fromScreen.bounds({(wide - game.screenWidth) / 2, (high - game.screenHeight) / 2,
@@ -74,9 +75,10 @@ void GuideOverlay::addWords(const Rect& button, const Rect& area) {
   add<HintEffect>(above ? "down" : "up").moveTo(middle, edge);
   const double room = std::max(area.width - boxWidth_, 0.0),
                margin = std::min(room / 2, WORDS_MARGIN);
-  add<HintTextBg>(boxWidth_, boxHeight_, text_)
-      .moveTo(area.x + std::clamp(middle - boxWidth_ / 2 - area.x, margin, room - margin),
-              above ? edge - ARROW_ROOM - boxHeight_ : edge + ARROW_ROOM);
+  auto& words = add<HintTextBg>(boxWidth_, boxHeight_, text_);
+  words.setTouchable(false);
+  words.moveTo(area.x + std::clamp(middle - boxWidth_ / 2 - area.x, margin, room - margin),
+               above ? edge - ARROW_ROOM - boxHeight_ : edge + ARROW_ROOM);
 }
 
 display::DisplayObject* GuideOverlay::hit(display::Point own) {
