@@ -111,6 +111,22 @@ TEST_F(GeneralsRosterTest, GatheringTilesAllKeepTheirFramesAndAreChosenOnce) {
   EXPECT_EQ(toasts(), told("qv_ac_320"));
 }
 
+TEST_F(GeneralsRosterTest, ARowOfHeadsKeepsItsFrameWhateverAnotherMarks) {
+  for (const int n : {1, 2, 3, 4}) recruit(n, 11011, n < 3 ? R"({"status":1})" : "{}");
+  core::openPage("qvwujiangwin");
+  tapOn("cunrt_12");
+  tapOn("general_4");  // to be used up
+  const auto marked = [this] {
+    std::string all;
+    for (const char* tile : {"general_1", "general_2", "general_3", "general_4"})
+      if (framed(tile)) all += std::string(tile) + " ";
+    return all;
+  };
+  EXPECT_EQ(marked(), "general_2 general_4 ");
+  core::send(generals::GET_WUJIANG_END);  // the roster fills its row anew
+  EXPECT_EQ(marked(), "general_2 general_4 ");
+}
+
 TEST_F(GeneralsRosterTest, ThePopupUnfoldsInEachKindAndKeepsWhatItFirstShowed) {
   using Info = generals::InfoRequest;
   const struct {

@@ -13,8 +13,9 @@ QVWJHeadItemWin::QVWJHeadItemWin()
   frame_.setVisible(false);
   frame_.setTouchable(false);
   onTap(face_, [this] { tap(); });
-  addListener(CHANG_SELCET_WJ, [this](const General& chosen) { yieldTo(chosen); });
-  addListener(CHANG_SELCET_WJ_SS, [this](const General& chosen) { yieldTo(chosen); });
+  addListener(CHANG_SELCET_WJ, [this](const General& chosen) { yieldTo(chosen, TileMode::wjwin); });
+  addListener(CHANG_SELCET_WJ_SS,
+              [this](const General& chosen, TileMode row) { yieldTo(chosen, row); });
 }
 
 void QVWJHeadItemWin::setData(std::int32_t slot, General general, TileMode mode, std::int32_t list,
@@ -46,12 +47,12 @@ void QVWJHeadItemWin::showLock(std::int32_t slot) {
 
 void QVWJHeadItemWin::setChoise(bool chosen) {
   frame_.setVisible(chosen && selectable_);
-  if (chosen) core::send(CHANG_SELCET_WJ_SS, General(wjData));
+  if (chosen) core::send(CHANG_SELCET_WJ_SS, General(wjData), mode_);
 }
 
-void QVWJHeadItemWin::yieldTo(const General& chosen) {
-  if (mode_ != TileMode::cjwj && wjData && chosen && chosen->severid != wjData->severid)
-    frame_.setVisible(false);
+void QVWJHeadItemWin::yieldTo(const General& chosen, TileMode row) {
+  if (row != mode_ || mode_ == TileMode::cjwj || !wjData || !chosen) return;
+  if (chosen->severid != wjData->severid) frame_.setVisible(false);
 }
 
 // The event goes out with a copy of the general, because its listener may fill this tile anew.

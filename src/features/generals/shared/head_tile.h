@@ -12,6 +12,7 @@
 
 namespace generals {
 
+// Which row a tile is in. Tiles yield their frames only to others of their row.
 enum class TileMode {
   wjwin,       // the roster's deployed generals; a place without one may be locked
   chuancheng,  // the candidates of an inheritance
@@ -22,8 +23,8 @@ inline constexpr core::ViewEvent<const General&> CHANG_SELCET_WJ{"ChangSelcetWJ"
 inline constexpr core::ViewEvent<const General&> CHANG_SELCET_CHUANCHENG_WJ{
     "ChangSelcetChuanchengWJ"};
 inline constexpr core::ViewEvent<const General&> CHANG_SELCET_CJ_WJ{"ChangSelcetCJWJ"};
-// A tile has been marked without a tap, so the others drop their frames.
-inline constexpr core::ViewEvent<const General&> CHANG_SELCET_WJ_SS{"ChangSelcetWJSS"};
+// A tile has been marked without a tap, so the others of its row drop their frames.
+inline constexpr core::ViewEvent<const General&, TileMode> CHANG_SELCET_WJ_SS{"ChangSelcetWJSS"};
 
 class QVWJHeadItemWin final : public ui::GameItemWindow {
  public:
@@ -43,7 +44,7 @@ class QVWJHeadItemWin final : public ui::GameItemWindow {
 
  private:
   void showLock(std::int32_t slot);
-  void yieldTo(const General& chosen);
+  void yieldTo(const General& chosen, TileMode row);
   void tap();
 
   display::Container& face_ = add<display::Container>();
