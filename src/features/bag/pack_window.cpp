@@ -64,7 +64,10 @@ void QVPackWindowEx::onInitUIComplete() {
     showTab();
   });
   addListener(actions::PACK_ITEM_CHANGE, [this](const auto& change) { onPackChanged(change); });
-  addListener(equipment::RESET_ZB_CONT, [this] { gear_.refresh(); });
+  addListener(equipment::RESET_ZB_CONT, [this] {
+    gear_.refresh();
+    items_.refresh();  // a general's piece lies there
+  });
   addListener(UPDATE_PACK_MAX_NUM, [this] {
     writeCount();
     updatePack1();

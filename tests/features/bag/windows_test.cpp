@@ -1,8 +1,9 @@
 #include "features/bag/commands.h"
 #include "features/bag/pack_window.h"
+#include "features/equipment/commands.h"
 #include "model/exchanges.h"
+#include "support/block_fixture.h"
 #include "support/dialog_fixture.h"
-#include "support/recording_painter.h"
 
 namespace {
 
@@ -58,6 +59,23 @@ TEST_F(BagWindowsTest, TheItemTabKeepsItsRowsUnderAnOfferAndCatchesUpAfterIt) {
   me.buySetPack(21104, 1);
   core::send(actions::PACK_ITEM_CHANGE, {.id = 21107, .count = 5});  // a count: no new rows
   EXPECT_EQ(grid("container_itemlist").count(), 2u);
+}
+
+TEST_F(BagWindowsTest, ALockShowsAtOnceOnWhicheverTabThePieceLies) {
+  for (const auto& [item, tab] : {std::pair{10141, "tab0"}, {90011, "tab1"}}) {
+    addGear(item);
+    core::openPage("pack");
+    tapOn(tab);
+    const auto locks = [this, cell = "item_" + std::to_string(item)] {
+      return BlockFixture::drawn(named(stage, cell), {"AframeZhenSuo"}).size();
+    };
+    for (const int status : {1, 0}) {
+      equipment::ui_zb_lock(me.packlib_new.list.back(), status);
+      answer(R"({"ret":0,"status":)" + std::to_string(status) + "}");
+      EXPECT_EQ(locks(), status) << tab;
+    }
+    core::openPage("mainwin");
+  }
 }
 
 TEST_F(BagWindowsTest, AFullBagMakesOnlyTheCellsInViewAndStaysWhereItWasScrolled) {
