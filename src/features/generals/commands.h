@@ -65,6 +65,7 @@ struct InfoRequest {
   std::int32_t itemid = 0;        // GIFT_PACK, whose contents are listed beside the tapped cell
   double x = 0, y = 0;            // that cell's corner on the stage, in points of the design
   std::string name{}, skillid{};  // WING_SKILL: the title, and the end of its text's key
+  std::string introduction{};     // in place of that text
 
   static InfoRequest read(const core::Fields& event);  // as a script gives it
 };

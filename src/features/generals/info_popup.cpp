@@ -45,7 +45,9 @@ class QVWujiangSkillInfoWin final : public ui::GameNewWindow {
         return showPack(request);
       case InfoRequest::WING_SKILL:
         return showNote(request.name,
-                        core::Language::getstr("chibang_skill_miaoshu_" + request.skillid));
+                        request.introduction.empty()
+                            ? core::Language::L["chibang_skill_miaoshu_" + request.skillid]
+                            : request.introduction);
     }
   }
 

@@ -46,9 +46,10 @@ class QVChibangjinengitem final : public ui::GameItemWindow {
   void describe() const {
     if (skill_.key.empty()) return;
     using generals::InfoRequest;
-    core::openWindow(
-        "qvwujiangskillinfowin",
-        InfoRequest{.typa = InfoRequest::WING_SKILL, .name = skill_.name, .skillid = skill_.key});
+    core::openWindow("qvwujiangskillinfowin", InfoRequest{.typa = InfoRequest::WING_SKILL,
+                                                          .name = skill_.name,
+                                                          .skillid = skill_.key,
+                                                          .introduction = skill_.introduction});
   }
 
   WingSkill skill_;

@@ -15,14 +15,15 @@ std::string fieldOf(std::string_view list, std::size_t at) {
 // From a "tile,key" entry.
 WingSkill stageSkill(std::string_view entry) {
   const std::string key = fieldOf(entry, 1);
-  return {core::toInteger(fieldOf(entry, 0)), core::Language::L["chibang_skill_name_" + key], key};
+  const std::string& name = core::Language::L["chibang_skill_name_" + key];
+  return {core::toInteger(fieldOf(entry, 0)), name.empty() ? key : name, key};
 }
 
 WingSkill skillOnTile(const model::WingsData& wing, std::int32_t number) {
   if (number == 1) {
     const double own = core::toReal(fieldOf(wing.skillid, 1));
     if (const auto skill = model::WarSkillLibQV::getInstance().getById(own))
-      return {number, skill->name, skill->icon};
+      return {number, skill->name, skill->icon, skill->introduction};
   }
   for (const std::string_view entry : core::split(wing.othskiid, '|'))
     if (WingSkill skill = stageSkill(entry); skill.number == number) return skill;

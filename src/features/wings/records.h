@@ -30,7 +30,8 @@ std::shared_ptr<const model::WingsStageData> nextStage(const model::WingsData& w
 struct WingSkill {
   std::int32_t number = 0;  // of its tile, from 1 to 10
   std::string name{};
-  std::string key{};  // names its icon and its description; empty while the tile is locked
+  std::string key{};           // names its icon and its description; empty while the tile is locked
+  std::string introduction{};  // of a tactic, in place of that description
 };
 std::vector<WingSkill> skillsOf(const model::WingsData& wing);  // one for each tile
 WingSkill skillTaughtBy(const model::WingsStageData& stage);

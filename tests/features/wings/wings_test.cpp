@@ -73,6 +73,29 @@ TEST_F(WingDialogsTest, AnAdvanceNeedsItsMaterialFirstAndThenFiveLevelsForEachSt
   EXPECT_EQ(texts({"info_name_text", "text_exp"}), "惊鸿 12/300 ");
 }
 
+struct WingSkillsTest : DialogFixture {
+  WingSkillsTest() : DialogFixture({PAGE, "qvwujiangskillinfowin"}) {}
+};
+
+TEST_F(WingSkillsTest, EachSkillThatAServerMayTeachHasItsWords) {
+  const struct {
+    const char *skillid, *othskiid, *tile, *words;
+  } CASES[] = {{"0,110100", "", "skill_1", "火攻计LV.0 火借风势，对两名敌人造成90%兵法伤害。 "},
+               {"0,101105", "", "skill_1", "拔剑出鞘LV.5 拔剑疾刺，对一名敌人造成170%武力伤害。 "},
+               {"0", "1,37002", "skill_1", "御风 速度提高5%。 "},
+               {"0", "4,38001", "skill_4", "38001  "}};
+  for (const auto& [skillid, othskiid, tile, words] : CASES) {
+    model::WingsLib::getInstance().addHTdata(core::Fields(
+        platform::Json{{"itemid", 1}, {"id", 7}, {"skillid", skillid}, {"othskiid", othskiid}}));
+    core::openPage(PAGE);
+    tapOn(tile);
+    pass(std::chrono::milliseconds{600});  // it unfolds
+    EXPECT_EQ(texts({"text_tilet", "text_info"}), words);
+    core::send(core::CLOSE_WINDOW, "qvwujiangskillinfowin");
+    core::openPage("mainwin");
+  }
+}
+
 struct WingsPlayedTest : PlayedFixture {
   void expectTheWingsToAgree() {
     for (const core::Fields& row : serverRecord().list("zbWings")) {
