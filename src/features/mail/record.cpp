@@ -7,13 +7,15 @@
 namespace mail {
 namespace {
 
-// A boss mail names its texts by a number, as "boss,3". A player's letter may hold those letters
-// too: without such a text the words stand as they are.
+// A boss mail names its texts by a number, as "boss,3". Bosses without a text share the first
+// one's. A player's letter may hold those letters too: then the words stand as they are.
 std::string bossText(const std::string& family, const std::string& words) {
   const std::vector<std::string> fields = core::splitToKeep(words, ',');
   if (fields.size() < 2) return words;
   const std::string& text = core::Language::L[family + fields[1]];
-  return text.empty() ? words : text;
+  if (!text.empty()) return text;
+  const bool namesABoss = words == "boss," + std::to_string(core::toInteger(fields[1]));
+  return namesABoss ? core::Language::L[family + "1"] : words;
 }
 
 }  // namespace

@@ -24,11 +24,18 @@ TEST_F(MailboxTest, AttachmentsAreReadAsTriples) {
   EXPECT_EQ(mixed.item_type(), mail::YoujianDataQV::ITEMS);
 }
 
-TEST_F(MailboxTest, ALetterThatOnlyLooksLikeABossMailKeepsItsWords) {
-  EXPECT_EQ(mail::YoujianDataQV(reply(R"({"title":"x,1","content":"boss,1"})")).titletex,
-            "斩将之赏");
-  const mail::YoujianDataQV letter(reply(R"({"title":"来信","content":"打boss,来吗"})"));
-  EXPECT_EQ(letter.titletex + letter.content, "来信打boss,来吗");
+TEST_F(MailboxTest, ABossMailHasItsWordsAndALetterThatOnlyLooksLikeOneKeepsItsOwn) {
+  const std::string general = "斩将之赏|主公阵前斩将，敌军望风而逃。首级已验明，赏金随信奉上。";
+  const std::tuple<const char*, const char*, std::string> CASES[] = {
+      {"x,1", "boss,1", general},
+      {"boss,305", "boss,305", general},  // without words of its own
+      {"来信", "打boss,来吗", "来信|打boss,来吗"},
+      {"来信", "今晚打boss,8", "来信|今晚打boss,8"}};
+  for (const auto& [title, content, words] : CASES) {
+    const mail::YoujianDataQV letter(
+        core::Fields(platform::Json{{"title", title}, {"content", content}}));
+    EXPECT_EQ(letter.titletex + "|" + letter.content, words);
+  }
 }
 
 TEST_F(MailboxTest, TheSummaryCountsWhatIsLeft) {
