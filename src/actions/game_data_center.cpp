@@ -5,6 +5,7 @@
 #include "core/entry_events.h"
 #include "core/language.h"
 #include "core/memory.h"
+#include "core/public_data.h"
 #include "core/sound_control.h"
 #include "display/toolkit.h"
 #include "frame/top_alert_frame.h"
@@ -23,6 +24,7 @@ void GameDataCenter::getGameData() {
   model::JData& session = model::JData::getInstance();
   core::snsdata& keys = session.getSnsData();
   net::HTTPRequest::getInstance().setHttpUrl(keys.SERVER + "game.php?");
+  core::PublicData::getInstance().resetPos();
   session.resetData();
   session.initGameData();
   keys.OnlineTime = keys.ServerTime;

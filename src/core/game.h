@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 
 #include "core/single.h"
 
@@ -37,6 +38,19 @@ struct Game : Single<Game> {
   const std::string& clientVersion() const {
     return versionnumber == "1.0.0" ? descriptorVersion : versionnumber;
   }
+
+  void setosIndex(int value) { osIndex = value; }
+  void setoffsetScale(double value) { offsetScale = value; }
+  void setoffsetScaleX(double value) { offsetScaleX = value; }
+  void setoffsetScaleY(double value) { offsetScaleY = value; }
+  void setscreenWidth(int value) { screenWidth = value; }
+  void setscreenHeight(int value) { screenHeight = value; }
+  void setstaticWidth(int value) { staticWidth = value; }
+  void setstaticHeight(int value) { staticHeight = value; }
+  void setfullScreenWidth(int value) { fullScreenWidth = value; }
+  void setfullScreenHeight(int value) { fullScreenHeight = value; }
+  void setVersionnumber(std::string value) { versionnumber = std::move(value); }
+  void setIsRes(bool value) { is_regeng_res = value; }
 };
 
 }  // namespace core

@@ -67,6 +67,15 @@ struct PublicData : Single<PublicData> {
   void resetBuildCount() {
     famu_count = kuang_count = nongtian_count = yanjiu_count = yangzhi_count = 0;
   }
+  // And who works at each of its six places
+  using Slots = std::array<std::int32_t, 6>;
+  Slots FAMU_POS_INDEX{}, YANGZHI_POS_INDEX{}, KUANG_POS_INDEX{}, YANJIU_POS_INDEX{},
+      NONGTIAN_POS_INDEX{};
+  void resetPos() {
+    for (Slots* slots : {&FAMU_POS_INDEX, &YANGZHI_POS_INDEX, &KUANG_POS_INDEX, &YANJIU_POS_INDEX,
+                         &NONGTIAN_POS_INDEX})
+      slots->fill(0);
+  }
 
   void PlatformUrlConfig();  // from the codes of the channel and the edition
   const std::string& chatSalt() const { return settings_.chat_salt; }

@@ -183,8 +183,10 @@ TEST_F(EntryTest, AReturnToTheLoginMayComeAtAnyMoment) {
   client.setForeground(false);
   ASSERT_TRUE(until([&] { return atTheLogin(); }));
   client.setForeground(true);
+  core::PublicData::getInstance().NONGTIAN_POS_INDEX[5] = 1;
   enter("veteran");
   EXPECT_FALSE(core::PublicData::getInstance().stop_war);
+  EXPECT_EQ(core::PublicData::getInstance().NONGTIAN_POS_INDEX[5], 0);
   EXPECT_TRUE(resources::ResListLoader::getInstance().getFile("portrait")) << "kept for this role";
 }
 
