@@ -67,6 +67,9 @@ class QVJiangshanruhuaWin final : public ui::GameNewWindow {
       onTap(ofDomain("pipei_btn_", domain), [domain] { match(domain); });
     }
 
+    ui("scene")->setAlpha(0.55);  // so that the scrolls stand out
+    ui::BrelPanel& banner = *ui<ui::BrelPanel>("banner");
+    banner.setClip(banner.area());  // its cloth is drawn out beyond both edges
     onTap("rizhi_btn", jiangshan_tiaozhan_log);
     onTap("button_jiangli", [] { core::openWindow("qvjiangshanjianglialert"); });
     onTap("button_buy", offerAnAttempt);
@@ -75,10 +78,16 @@ class QVJiangshanruhuaWin final : public ui::GameNewWindow {
                     {.ask = ui_z_jsrh_open_net, .givesUp = true});
   }
 
-  // A low screen rolls the scrolls up: the lower area covers the foot of their pictures.
+  // A low screen rolls the scrolls up: their feet stand higher, and hide the rest of the pictures.
+  // The scene behind them begins below the banner's rod.
   void reSetScalingWin() override {
-    ui::BrelPanel& lower = *ui<ui::BrelPanel>("panel_115");
-    lower.setY(lower.y() - getup);
+    constexpr double ROD = 36, FOOT = 200;
+    ui::BrelPanel &scene = *ui<ui::BrelPanel>("scene"), &feet = *ui<ui::BrelPanel>("panel_115");
+    ui::BrelPanel& scrolls = *ui<ui::BrelPanel>("panel_infobg");
+    feet.setY(feet.y() - getup);
+    scrolls.setClip(display::Rect{0, -ROD, 1080, ROD + feet.y() - scrolls.y() + FOOT});
+    scene.setY(-getup);
+    scene.setClip(display::Rect{0, scrolls.y() + getup, 1080, scene.area().height});
   }
 
   void refresh(const net::Reply& reply) {
@@ -137,6 +146,7 @@ class QVJiangshanruhuaWin final : public ui::GameNewWindow {
       core::openWindow("qvjiangshanruhuabuywin", Purchase{price, Purchase::TERRITORY_TRY});
   }
 
+  ui::Backdrop camps_{*this, "scene", "biwubg", "jpg"};
   ui::Backdrop marsh_{*this, "lingyu_bg1", "jiangshan_pvp_3", "jpg"};
   ui::Backdrop gorge_{*this, "lingyu_bg2", "jiangshan_pvp_2", "jpg"};
   ui::Backdrop cliff_{*this, "lingyu_bg3", "jiangshan_pvp_1", "jpg"};
