@@ -136,6 +136,12 @@ const Visits generalsVisits{{
      .name = "wing_skill",
      .data = InfoRequest{.typa = InfoRequest::WING_SKILL, .name = "疾风", .skillid = "37002"}},
     {.window = "qvwujiangskillinfowin",
+     .name = "longest",
+     .data =
+         InfoRequest{.typa = InfoRequest::WING_SKILL,
+                     .name = "斩将夺旗LV.10",
+                     .introduction = "直取敌将，造成300%武力伤害，36%几率令其一回合不能出手。"}},
+    {.window = "qvwujiangskillinfowin",
      .name = "gift_pack",
      .data = InfoRequest{.typa = InfoRequest::GIFT_PACK, .itemid = 40057, .x = 100, .y = 700}},
 }};
