@@ -123,6 +123,7 @@ TEST_F(TownPlayedTest, APurchaseCountsForTheOfferThatWasSent) {
     while (!dynamic_cast<ui::ListItem*>(cell)) cell = cell->parent();
     display::Touch lifted;
     lifted.phase = display::TouchPhase::Ended;
+    lifted.position = cell->toStage({50, 50});
     display::TouchEvent event(lifted);
     cell->touched(event);
   });
