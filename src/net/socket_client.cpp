@@ -65,9 +65,8 @@ void SocketClient::clearSocket() {
 
 void SocketClient::timestop() {
   timer_.stop();
-  if (!isActive()) return;
-  disconnect();
   is_reconnect_ = false;
+  if (isActive()) disconnect();
 }
 
 void SocketClient::sendmsg(const std::string& text) {

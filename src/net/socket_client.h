@@ -26,7 +26,7 @@ struct SocketData {
 
 // The connection to the message server, which sends chat lines, notices and the marquee. They go
 // out as OSTREL_MESSAGE, at most one a second. A lost connection is made again once by itself, and
-// after that with the next text to be sent.
+// after that with the next text to be sent or the next return from the background.
 class SocketClient {
  public:
   struct Player {

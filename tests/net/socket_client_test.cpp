@@ -177,6 +177,21 @@ TEST_F(SocketClientTest, InTheBackgroundThereIsNoConnection) {
   EXPECT_EQ(connections(), 2U);
 }
 
+TEST_F(SocketClientTest, APauseLetsItTryAgainAfterItsOneAttemptHasFailed) {
+  EXPECT_TRUE(hears(login));
+  client.timestart();
+  hangUp();
+  const auto away = std::exchange(player, std::nullopt);
+  tick();
+  player = away;
+  tick();
+  EXPECT_EQ(connections(), 1U);
+  client.timestop();
+  client.timestart();
+  tick();
+  EXPECT_TRUE(soon([&] { return connections() == 2; }) && hears(login));
+}
+
 TEST_F(SocketClientTest, AServerThatFloodsHasToWait) {
   EXPECT_TRUE(hears(login));
   std::string flood;
