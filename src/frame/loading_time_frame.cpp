@@ -3,6 +3,7 @@
 #include "core/events.h"
 #include "core/game.h"
 #include "core/public_data.h"
+#include "frame/window_frame.h"
 #include "resources/res_lib.h"
 #include "ui/widgets/pictures.h"
 
@@ -22,6 +23,10 @@ BusyIndicator::BusyIndicator()
 LoadingTimeFrame::LoadingTimeFrame() {
   addListener(core::SHOW_BUSY, [this] { startShow(); });
   addListener(core::HIDE_BUSY, [this] { endShow(); });
+}
+
+void LoadingTimeFrame::startShow() {
+  if (!WindowFrame::getInstance().hasReconnectAlert()) BusyIndicator::startShow();
 }
 
 void BusyIndicator::startShow() {

@@ -24,6 +24,8 @@ class BusyIndicator : public ui::Component {
 class LoadingTimeFrame final : public BusyIndicator, public core::Single<LoadingTimeFrame> {
  public:
   LoadingTimeFrame();
+
+  void startShow();  // not while the reconnect alert is open: nothing is awaited but its answer
 };
 
 }  // namespace frame

@@ -70,7 +70,7 @@ void WindowFrame::open(const core::WindowRequest& request) {
   if (!slot.row.atlas.empty() && (slot.window() || slot.loading())) return;
   slot.open(request);
   // The reconnect alert stays on top: until it is answered, no command of the new dialog is sent.
-  if (reconnect_ && !reconnect_->disposed()) put(*reconnect_);
+  if (hasReconnectAlert()) put(*reconnect_);
 }
 
 bool WindowFrame::asksToReconnect() const {
@@ -94,12 +94,14 @@ void WindowFrame::putAside(const std::string& name, bool aside) {
 }
 
 void WindowFrame::reconnect(const std::string& text) {
-  open({"alert", core::Alert{.text = text,
-                             .title = "系统",
-                             .fun = [] { core::send(core::GAME_OTHER_START); },
-                             .cancel = false}});
+  const auto answer = [this] {
+    reconnect_ = {};  // the busy cover may show again
+    core::send(core::GAME_OTHER_START);
+  };
+  open({"alert", core::Alert{.text = text, .title = "系统", .fun = answer, .cancel = false}});
   if (const auto slot = slots_.find("alert"); slot != slots_.end() && slot->second.window())
     reconnect_ = display::Watch(*slot->second.window());
+  LoadingTimeFrame::getInstance().endShow();
 }
 
 std::vector<WindowFrame::Open> WindowFrame::windows() const {

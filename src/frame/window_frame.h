@@ -26,7 +26,8 @@ class WindowFrame final : public ScaledLayer<WindowFrame> {
   // Closes the chosen dialogs as their close buttons would, even those whose `hide` doesn't close.
   void closeWhere(const std::function<bool(const Open&)>& chosen);
 
-  bool asksToReconnect() const;  // the reconnect alert is open, and no dialog covers it
+  bool hasReconnectAlert() const { return reconnect_ && !reconnect_->disposed(); }
+  bool asksToReconnect() const;  // that alert is open, and no dialog covers it
 
  private:
   struct Held : Slot {

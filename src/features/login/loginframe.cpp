@@ -90,6 +90,7 @@ void Loginframe::listen() {
   hear(core::PLATFORM_LOGIN_FAILE, [this] { entered = false; });
   hear(core::EXIT_GAME, [this] { askToLeave(); });
   hear(core::SHOW_RECONNECT, [this](const std::string& text) {
+    hideLoadingFrame();
     close("char");  // the listed roles' session keys may have expired
     alert({text, [] { core::send(core::EXIT_APPLICATION); }});
     showStartBtn();

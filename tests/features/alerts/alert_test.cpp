@@ -96,4 +96,17 @@ TEST_F(AlertTest, TheReconnectAlertLeadsToTheLoginOnce) {
   EXPECT_FALSE(dialogs().asksToReconnect());
 }
 
+TEST_F(AlertTest, NoCoverLiesOverTheReconnectAlertUntilItIsAnswered) {
+  core::send(core::SHOW_BUSY);
+  core::send(core::SHOW_RECONNECT, "网络异常");
+  EXPECT_FALSE(busy());
+  core::send(core::SHOW_BUSY);
+  EXPECT_FALSE(busy());
+
+  const auto leaving =
+      bus.addEventListener(core::GAME_OTHER_START, [] { core::send(core::SHOW_BUSY); });
+  tap(*part("ok_btn"));
+  EXPECT_TRUE(busy());
+}
+
 }  // namespace

@@ -39,11 +39,16 @@ TEST_F(LoginFrameTest, AnAlertClosesBeforeItActsAndTheCornerNeverSaysYes) {
 TEST_F(LoginFrameTest, WhatTheHiddenDialogLayerWouldSayIsSaidHere) {
   core::openWindow("alert", core::Alert{"少了图"});
   EXPECT_EQ(alertText(), "少了图");
+  int starts = 0;
+  screen.startButton()->triggered.listen([&] { ++starts; });
+  core::send(core::SHOW_BUSY);
   core::send(core::SHOW_RECONNECT, "断了");
   EXPECT_TRUE(alertText() == "断了" && shows("start"));
   sent();
   tapOn("alert", "btn_shiyong");
   EXPECT_EQ(sent(), "exit_application ");
+  tap(*screen.startButton());
+  EXPECT_EQ(starts, 1) << "no busy cover has stayed over it";
 
   screen.removeFromParent();
   core::send(core::SHOW_RECONNECT, "在游戏里");
