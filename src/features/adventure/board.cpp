@@ -16,7 +16,6 @@ namespace adventure {
 namespace {
 
 using core::Language;
-using namespace std::chrono_literals;
 
 constexpr double CYCLE_SECONDS = 14'400;
 constexpr std::int32_t EVENTS = 14;
@@ -53,8 +52,7 @@ class QVZZQiyuWin final : public ui::TitledDialog {
     onTap("btn_change", [this] { core::openWindow("qvzzgaimingwin", fortune_); });
     onTap("btn_act", getQiyu_ReceiveData);
 
-    askAgain_.stop();
-    addListener(left_.ended, getQiYuData);
+    left_.askAtEnd(getQiYuData);
     addListener(LUCK_RAISED, [this](const net::Reply& reply) { fortune_.raise(reply); });
     ui::hiddenUntil(*this, STATE_CAME, [this](const net::Reply& state) { refresh(state); },
                     {.ask = getQiYuData, .givesUp = true});
@@ -66,7 +64,8 @@ class QVZZQiyuWin final : public ui::TitledDialog {
     actions::take(state, "gmcount", fortune_.byn);
     if (state.has("warinfo")) return hide();
 
-    countDown(CYCLE_SECONDS - (core::snsdata::getInstance().ServerTime - state.real("qitime")));
+    left_.start(CYCLE_SECONDS - (core::snsdata::getInstance().ServerTime - state.real("qitime")),
+                ui::Countdown::AtZero::Ends);
     const std::int32_t event = state.integer("event");
     const bool known = event >= 1 && event <= EVENTS;
     const std::int32_t status = known ? state.integer("state") : NO_EVENT;
@@ -80,13 +79,6 @@ class QVZZQiyuWin final : public ui::TitledDialog {
       showEvent(event, status == SETTLED, state.text("reward"));
     else
       showStory(ui::picture("qy_icon_wh"), Language::getstr("qv_zz_qy_sanwen"));
-  }
-
-  // A cycle that arrives run out is asked for after a pause, or the client would ask without end.
-  void countDown(double seconds) {
-    left_.start(seconds);
-    askAgain_.stop();
-    if (seconds <= 0) askAgain_.start();
   }
 
   void showEvent(std::int32_t event, bool settled, const std::string& reward) {
@@ -109,10 +101,6 @@ class QVZZQiyuWin final : public ui::TitledDialog {
 
   ui::Backdrop road_{*this, "board", "qiyu_board", "jpg"};
   ui::Countdown left_{*this, "text_time"};
-  platform::Timer& askAgain_ = every(1s, [this] {
-    askAgain_.stop();
-    getQiYuData();
-  });
   Fortune fortune_;
 };
 

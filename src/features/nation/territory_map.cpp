@@ -72,7 +72,6 @@ class QVTyMainWindow final : public ui::GameNewWindow {
   struct Site {
     std::int32_t status = 0;
     double periodStart = 0;
-    platform::Timer* periodEnd = nullptr;
     ui::brelMovie* effect = nullptr;
   };
 
@@ -142,11 +141,7 @@ class QVTyMainWindow final : public ui::GameNewWindow {
     hotSpot.setY(hotSpot.y() + mapShift());
     hotSpot.setAlpha(0);
     onTap(hotSpot, [this, index] { enterSite(index); });
-    sites_[index].periodEnd = &every(1s, [this, index] {
-      sites_[index].periodEnd->stop();
-      onGeTYMainData();
-    });
-    sites_[index].periodEnd->stop();
+    periodLeft_[index].askAtEnd(onGeTYMainData);
   }
 
   void onHeadCountChange() {
@@ -162,19 +157,12 @@ class QVTyMainWindow final : public ui::GameNewWindow {
     starts.resize(sites_.size());
     for (std::size_t index = 0; index < sites_.size(); ++index) {
       if (reply.has("jdi")) sites_[index].status = core::toInteger(statuses[index]);
-      if (reply.has("addtime")) beginPeriod(sites_[index], core::toInteger(starts[index]));
+      if (reply.has("addtime")) sites_[index].periodStart = core::toInteger(starts[index]);
+      periodLeft_[index].start(
+          stronghold::secondsLeft(stronghold::PERIOD, sites_[index].periodStart));
       setJudianDis(index);
     }
     if (reply.has("mujii")) showGatherings(reply.json("mujii"));
-  }
-
-  static void beginPeriod(Site& site, std::int32_t start) {
-    site.periodStart = start;
-    site.periodEnd->stop();
-    const double left = stronghold::secondsLeft(stronghold::PERIOD, start);
-    if (left <= 0) return;
-    site.periodEnd->setInterval(std::chrono::seconds(static_cast<std::int64_t>(left)));
-    site.periodEnd->start();
   }
 
   void setJudianDis(std::size_t index) {
@@ -256,6 +244,8 @@ class QVTyMainWindow final : public ui::GameNewWindow {
   }
 
   std::array<Site, 3> sites_;
+  std::array<ui::Countdown, 3> periodLeft_{ui::Countdown(*this), ui::Countdown(*this),
+                                           ui::Countdown(*this)};
   // Both by the cities' buttons. Of several gatherings in one city, the latest shows.
   std::deque<ui::Countdown> gatheringLeft_;
   std::array<int, MAP_CITIES.size()> gatherings_{};

@@ -9,6 +9,8 @@
 namespace ui {
 namespace {
 
+constexpr Duration ASK_AGAIN = 10s;
+
 Duration now() {
   return display::Toolkit::get().clock.now();
 }
@@ -24,7 +26,7 @@ Duration span(double seconds) {
 Countdown::Countdown(Window& owner, std::string text, Format format)
     : Block(owner), format_(std::move(format)), timer_(owner.every(1s, [this] { tick(); })) {
   timer_.stop();
-  owner.whenBuilt([=, this] { text_ = owner_.ui<display::Text>(text); });
+  if (!text.empty()) owner.whenBuilt([=, this] { text_ = owner_.ui<display::Text>(text); });
   owner.addListener(core::STOP_WAR_PROCESS, [this] { pause(); });
   owner.addListener(core::RESET_WAR_PROCESS, [this] { resume(); });
 }
@@ -36,11 +38,10 @@ void Countdown::start(double seconds, AtZero atZero) {
     tick();
     return;
   }
-  text_->setMarkup(format_(0));
+  show(0);
   if (atZero == AtZero::Silent) return;
   end_ = now();
-  timer_.setInterval(1ms);
-  timer_.start();
+  tickAfter(1s);
 }
 
 void Countdown::stop() {
@@ -56,18 +57,27 @@ double Countdown::left() const {
   return static_cast<double>(std::chrono::ceil<std::chrono::seconds>(remaining()).count());
 }
 
+void Countdown::show(double seconds) {
+  if (text_) text_->setMarkup(format_(seconds));
+}
+
 // The next tick is timed for the moment when the figure changes, so late ticks don't add up.
 void Countdown::tick() {
   const Duration rest = remaining();
   const auto shown = std::chrono::ceil<std::chrono::seconds>(rest);
-  text_->setMarkup(format_(static_cast<double>(shown.count())));
-  if (rest == 0s) {
+  show(static_cast<double>(shown.count()));
+  if (rest > 0s) return tickAfter(rest - (shown - 1s));
+  if (!ask_) {
     stop();
-    ended();
-    return;
+    return ended();
   }
+  tickAfter(ASK_AGAIN);
+  ask_();
+}
+
+void Countdown::tickAfter(Duration time) {
   timer_.stop();
-  timer_.setInterval(rest - (shown - 1s));
+  timer_.setInterval(time);
   timer_.start();
 }
 

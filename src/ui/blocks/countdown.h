@@ -5,9 +5,12 @@
 // too.
 //
 //   ui::Countdown left_{*this, "text_time"};  // or with a format, such as core::timeStrfen
-//   addListener(left_.ended, [this] { actions.refresh(); });
+//   addListener(left_.ended, [this] { showFinished(); });
 //   left_.start(reply.real("lefttime"));
-//   left_.start(seconds, ui::Countdown::AtZero::Ends);  // `ended` comes even if no time is left
+//
+// Where only the server knows what follows:
+//
+//   left_.askAtEnd([] { ui_xl_open(); });
 
 #include "core/formatting.h"
 #include "ui/blocks/block.h"
@@ -18,12 +21,16 @@ class Countdown : public Block {
  public:
   using Format = std::function<std::string(double seconds)>;  // gives markup; 0 is the end
 
-  Countdown(Window& owner, std::string text, Format format = core::timeStr);
+  // Without a text it counts unseen.
+  explicit Countdown(Window& owner, std::string text = "", Format format = core::timeStr);
 
   platform::Signal<> ended;  // the time has run down
+  // Calls `ask` in place of that signal, and again every ten seconds until the countdown is started
+  // or stopped: the server may refuse.
+  void askAtEnd(std::function<void()> ask) { ask_ = std::move(ask); }
 
-  // A countdown that starts at 0 is silent by default, because a handler that asks the server could
-  // ask for ever. With `Ends` it signals `ended` on a later turn, never from within `start`.
+  // A countdown that starts at 0 is silent by default. With `Ends` it comes to its end a second
+  // later, so that a server which always says 0 isn't asked without pause.
   enum class AtZero { Silent, Ends };
   void start(double seconds, AtZero atZero = AtZero::Silent);
   void stop();          // the text stays as it is
@@ -31,11 +38,14 @@ class Countdown : public Block {
 
  private:
   Duration remaining() const;
+  void show(double seconds);
   void tick();
+  void tickAfter(Duration time);
   void pause();
   void resume();
 
   const Format format_;
+  std::function<void()> ask_;
   display::Text* text_ = nullptr;
   platform::Timer& timer_;
   std::optional<Duration> end_;       // on the steady clock, while it runs

@@ -100,11 +100,12 @@ TEST_F(ControlsTest, ACountdownKeepsTimeThroughLateTicksAndEndsOnce) {
   EXPECT_EQ(window.endings, 1);
 }
 
-TEST_F(ControlsTest, ACountdownFromZeroEndsOnRequestButNotWithinItsStart) {
+TEST_F(ControlsTest, ACountdownFromZeroEndsOnRequestButASecondLater) {
   window.time.start(0, Countdown::AtZero::Ends);
   EXPECT_EQ(window.says("time"), "00:00:00");
+  pass(990ms);
   EXPECT_EQ(window.endings, 0);
-  pass(20ms);
+  pass(10ms);
   EXPECT_EQ(window.endings, 1);
 
   window.time.start(-5, Countdown::AtZero::Ends);
