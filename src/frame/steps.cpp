@@ -13,7 +13,9 @@ const Step addToSprites{
 const Step name{
     "name", [](const Opening& opening) { opening.window.windowName = opening.request.windowName; }};
 
-const Step show{"show", [](const Opening& opening) { opening.window.show(); }};
+const Step show{"show", [](const Opening& opening) {
+                  if (opening.window.content != ui::Window::Content::Awaited) opening.window.show();
+                }};
 
 const Step hidden{"hidden", [](const Opening& opening) { opening.window.setVisible(false); }};
 

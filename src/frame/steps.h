@@ -64,7 +64,7 @@ namespace steps {
 extern const Step add;  // on top of its layer
 extern const Step addToSprites;
 extern const Step name;
-extern const Step show;
+extern const Step show;    // unless it waits unseen for a reply
 extern const Step hidden;  // until it shows itself
 extern const Step busy;    // until it ends the busy indicator
 

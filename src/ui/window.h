@@ -30,7 +30,9 @@ struct Found {
 // id, and end with their time on the stage. assets/layouts/README.md shows how one is written.
 class Window : public Component {
  public:
-  std::string windowName;    // set by the layer that opens the window
+  std::string windowName;  // set by the layer that opens the window
+  // What ui::hiddenUntil knows of the reply that fills this window.
+  enum class Content { Ready, Awaited, Refused } content = Content::Ready;
   const std::string prefix;  // the atlas key of its widgets
 
   // The widget of this id. If the layout lacks it, or it is no `T`, this throws while the window is

@@ -89,6 +89,21 @@ TEST_F(HiddenUntilTest, ADialogWithoutAnEventWaitsForAllItsCommandsAndClosesIfOn
   }
 }
 
+TEST_F(HiddenUntilTest, ARowThatSaysShowDoesNotBreakIntoTheWait) {
+  using namespace frame::steps;
+  table.reuse<Stall>("stall")
+      .made([](const auto&) { return std::make_unique<Stall>(ui::Waiting{openStall}); })
+      .once(add)
+      .then(name, show);
+  enter();
+  for (int openings = 0; openings < 2; ++openings) {
+    core::openWindow("stall");
+    EXPECT_FALSE(dialog("stall")->visible());
+  }
+  answer(R"({"ret":0})");
+  EXPECT_TRUE(dialog("stall")->visible());
+}
+
 TEST_F(HiddenUntilTest, AWindowThatClosesFirstLeavesNoCoverAndNoToast) {
   stage.add<Stall>(ui::Waiting{openStall, true, "cailiao"}).dispose();
   EXPECT_FALSE(busy());

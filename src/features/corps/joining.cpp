@@ -6,8 +6,8 @@
 #include "features/corps/commands.h"
 #include "features/friends/commands.h"
 #include "frame/window_table.h"
-#include "net/command_watch.h"
 #include "ui/blocks/face_button.h"
+#include "ui/blocks/hidden_until.h"
 #include "ui/blocks/prompt_field.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/titled_dialog.h"
@@ -169,8 +169,7 @@ class QVZZfriendYQWinEx final : public ui::TitledDialog {
       list_.show(model::FriendLibQV::getInstance().getItemArray());
       writeCount();
     });
-    if (net::CommandWatch::run(friends::friend_initlist, [](bool) { core::send(core::HIDE_BUSY); }))
-      core::send(core::SHOW_BUSY);
+    ui::coverWhile(friends::friend_initlist);
   }
 
   void writeCount() {

@@ -4,9 +4,9 @@
 #include "features/draw/commands.h"
 #include "frame/window_table.h"
 #include "model/rewards.h"
+#include "net/command_watch.h"
 #include "ui/blocks/confirm.h"
 #include "ui/blocks/framed_picture.h"
-#include "ui/blocks/hidden_until.h"
 #include "ui/lists/scroll_container.h"
 
 namespace draw {
@@ -88,9 +88,11 @@ class QVZhuanpanZhaocaiShopWin final : public activities::ActivityDialog {
     showCoupons();
 
     addListener(UPDATE_ZHAOCAI_DUIHUAN_LIST, [this] { showCoupons(); });
-    ui::hiddenUntil(*this, UI_ZHAOCAIMAO_SHOP_OPEN,
-                    [this](const net::Reply& reply) { refresh(reply); },
-                    {.ask = ui_zhaocaimao_shop_open_net});
+    addListener(UI_ZHAOCAIMAO_SHOP_OPEN, [this](const net::Reply& reply) { refresh(reply); });
+    ui("empty")->setVisible(false);  // until it is known that there is nothing
+    net::CommandWatch::run(ui_zhaocaimao_shop_open_net, whileLiving([this](bool succeeded) {
+                             if (!succeeded) ui("empty")->setVisible(true);
+                           }));
   }
 
   void showCoupons() {

@@ -50,7 +50,7 @@ class QVfriendwindowEx final : public ui::TitledDialog {
 
     addListener(FRIEND_INIT_LIST, [this] { refresh(); });
     addListener(core::HEADCOUNT_CHANGED, [this] { showCount(); });
-    ui::hiddenUntil(*this, {.ask = friend_initlist});
+    ui::coverWhile(friend_initlist);
   }
 
   void refresh() {

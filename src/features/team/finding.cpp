@@ -3,7 +3,7 @@
 #include "features/team/commands.h"
 #include "features/team/member_row.h"
 #include "frame/window_table.h"
-#include "ui/blocks/hidden_until.h"
+#include "net/command_watch.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/titled_dialog.h"
 
@@ -93,11 +93,17 @@ class Qvzuiduiqiuzu final : public ui::TitledDialog {
     setTexts({{"textarea_252", "zd_zuduiwanjia"},
               {"btn_shuaxin", "zd_shuaxin"},
               {"btn_qiuzu", "zd_yaoqiuzu"}});
-    onTap("btn_shuaxin", team_applylist);
+    onTap("btn_shuaxin", [this] { askForSeekers(); });
     onTap("btn_qiuzu", team_apply);
     addListener(TEAM_APPLY_LIST, [this](const Rows& seekers) { list_.show(seekers); });
-    list_.show({});  // the event doesn't come for an empty list
-    ui::hiddenUntil(*this, {.ask = team_applylist});
+    askForSeekers();
+  }
+
+  // The event doesn't come for an empty list.
+  void askForSeekers() {
+    net::CommandWatch::run(team_applylist, whileLiving([this](bool) {
+                             if (list_.records().empty()) list_.show({});
+                           }));
   }
 
   ui::RowList<Iconqiuzuxinxiitem, core::Fields> list_{*this, "container", "zd_no_seekers"};

@@ -24,10 +24,12 @@ struct Wait {
 std::shared_ptr<Wait> beginWait(GameNewWindow& window, const Waiting& waiting) {
   const auto wait = std::make_shared<Wait>();
   window.setVisible(false);
+  window.content = Window::Content::Awaited;
   core::send(core::SHOW_BUSY);
   // A window that closes ends the cover too. Its listeners are gone by then, so no toast follows.
   window.ended.listen([wait] { wait->end(false); });
   window.addListener(wait->ended, [&window, waiting](bool succeeded) {
+    window.content = succeeded ? Window::Content::Ready : Window::Content::Refused;
     if (!succeeded && !waiting.toastKey.empty())
       core::alertWindowQV(core::Language::getstr(waiting.toastKey));
     if (succeeded || !waiting.givesUp)
@@ -50,8 +52,11 @@ void askFor(GameNewWindow& window, const std::shared_ptr<Wait>& wait, const Wait
 void hiddenUntil(GameNewWindow& window, const core::ViewEvent<const net::Reply&>& answered,
                  net::ReplyHandler fill, Waiting waiting) {
   const auto wait = beginWait(window, waiting);
-  window.addListener(answered, [wait, fill = std::move(fill)](const net::Reply& reply) {
-    if (reply.ret() == 0) platform::attempt(fill, reply);
+  window.addListener(answered, [&window, wait, fill = std::move(fill)](const net::Reply& reply) {
+    if (reply.ret() == 0) {
+      platform::attempt(fill, reply);
+      window.content = Window::Content::Ready;
+    }
     wait->end(reply.ret() == 0);
   });
   askFor(window, wait, waiting);
@@ -59,6 +64,15 @@ void hiddenUntil(GameNewWindow& window, const core::ViewEvent<const net::Reply&>
 
 void hiddenUntil(GameNewWindow& window, Waiting waiting) {
   askFor(window, beginWait(window, waiting), waiting);
+}
+
+bool coverWhile(const std::function<void()>& ask, std::function<void(bool succeeded)> ended) {
+  const bool sent = net::CommandWatch::run(ask, [ended = std::move(ended)](bool succeeded) {
+    core::send(core::HIDE_BUSY);
+    if (ended) ended(succeeded);
+  });
+  if (sent) core::send(core::SHOW_BUSY);
+  return sent;
 }
 
 }  // namespace ui

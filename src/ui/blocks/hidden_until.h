@@ -1,8 +1,8 @@
 #pragma once
 
 // For a page, tab or dialog that has nothing to show before the server has answered. The window
-// waits unseen behind the busy cover. `fill` runs for each event whose reply has code 0, also for
-// later ones.
+// waits unseen behind the busy cover, also if its row says `show`. `fill` runs for each event whose
+// reply has code 0, also for later ones.
 //
 //   ui::hiddenUntil(*this, UI_SHOP_OPEN, [this](const net::Reply& reply) { refresh(reply); },
 //                   {.ask = shop_open, .givesUp = true, .toastKey = "qv_ac_50"});
@@ -15,6 +15,10 @@
 //
 //   addListener(MAIL_LISTED, [this] { refresh(); });
 //   ui::hiddenUntil(*this, {.ask = [] { mail_list(1); }});
+//
+// What is already in sight, but can't be used before the reply, is only covered:
+//
+//   ui::coverWhile(friend_initlist);
 
 #include "net/reply.h"
 #include "ui/game_window.h"
@@ -32,5 +36,8 @@ struct Waiting {
 void hiddenUntil(GameNewWindow& window, const core::ViewEvent<const net::Reply&>& answered,
                  net::ReplyHandler fill, Waiting waiting = {});
 void hiddenUntil(GameNewWindow& window, Waiting waiting);
+
+// Returns false, and never calls `ended`, if `ask` sent nothing.
+bool coverWhile(const std::function<void()>& ask, std::function<void(bool succeeded)> ended = {});
 
 }  // namespace ui

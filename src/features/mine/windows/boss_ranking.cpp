@@ -32,9 +32,6 @@ class QVkuangBossInfoWin final : public ui::TitledDialog {
 
   void setdata() {}  // it asks the server itself, whatever it is given
 
-  // The row shows the dialog at once; its body waits for the reply all the same.
-  void show() override {}
-
  private:
   void onInitUIComplete() override {
     setTexts({{"head_boss", "kuang_yaoguaipaihang"},

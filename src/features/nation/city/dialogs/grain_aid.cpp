@@ -6,8 +6,8 @@
 #include "features/nation/city/commands.h"
 #include "features/nation/tall_dialog.h"
 #include "frame/window_table.h"
-#include "net/command_watch.h"
 #include "ui/blocks/face_button.h"
+#include "ui/blocks/hidden_until.h"
 #include "ui/blocks/needs.h"
 #include "ui/blocks/row_list.h"
 #include "ui/item_window.h"
@@ -69,9 +69,7 @@ class QVTyYZLiangcaoWin final : public TallDialog {
     });
     addListener(core::HEADCOUNT_CHANGED, [this] { showCount(); });
     addListener(GET_TY_LC_SEND, [this](const net::Reply& reply) { aided(reply); });
-    if (net::CommandWatch::run(friends::friend_YZinitlist,
-                               [](bool) { core::send(core::HIDE_BUSY); }))
-      core::send(core::SHOW_BUSY);
+    ui::coverWhile(friends::friend_YZinitlist);
   }
 
   void showCount() {
