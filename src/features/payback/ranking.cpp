@@ -56,6 +56,7 @@ class QVRankingPayWindowEx final : public activities::ActivityDialog {
     addListener(RANK_PAY_REFUSED, [this] {
       payers_.whenEmpty("hd_wubang");
       payers_.show({});
+      tabs_.offerAgain(RANKING);
     });
   }
 

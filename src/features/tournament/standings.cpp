@@ -39,7 +39,9 @@ class QVZZBwdhPHWindowEx final : public ui::TitledDialog {
     if (received_.contains(stage)) return refresh(received_.at(stage));
     net::CommandWatch::run([stage] { onZZ_s_biwu_rankFn(stage); },
                            whileLiving([this, stage](bool succeeded) {
-                             if (!succeeded && stage == tabs_.current()) refresh({});
+                             if (succeeded || stage != tabs_.current()) return;
+                             refresh({});
+                             tabs_.offerAgain(stage);
                            }));
   }
 

@@ -23,6 +23,7 @@ void TabPages::start() {
 }
 
 void TabPages::open(std::size_t index) {
+  if (page(index) && page(index)->content == Window::Content::Refused) close(index);
   if (!page(index)) platform::attempt(std::function<void()>([&] { make(index); }));
   if (!page(index))
     failed(index);
@@ -69,6 +70,7 @@ void TabPages::failed(std::size_t index) {
 void TabPages::showOnly(std::size_t index) {
   const std::optional<std::size_t> previous = std::exchange(shown_, index);
   page(index)->setVisible(true);
+  if (page(index)->content == Window::Content::Refused) tabs_.offerAgain(index);
   if (!previous)
     host_.show();
   else if (previous != index)
@@ -83,6 +85,7 @@ void TabPages::putAway(std::size_t index) {
 }
 
 void TabPages::close(std::size_t index) {
+  if (index == shown_) shown_.reset();
   if (const Page closing = std::exchange(pages_[index], {}); closing.window)
     closing.window->dispose();
 }

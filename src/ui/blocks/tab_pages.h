@@ -10,7 +10,8 @@
 //
 // If a new window is invisible (see hidden_until.h), the previous tab stays in sight until it calls
 // `show`. If it calls `giveUp` instead, it is closed, the mark returns, and the next tap makes it
-// again. The host shows with its first tab, or gives up with it.
+// again. So does the next tap on a tab that shows unfilled after a refusal. The host shows with its
+// first tab, or gives up with it.
 //
 // A window with a "cover" is laid out as a whole page and lies exactly over its host; any other
 // begins at the corner of the panel.

@@ -24,14 +24,22 @@ void TabSet::addButtons(BrelPanel& panel, const std::vector<std::string>& keys) 
 }
 
 void TabSet::choose(std::size_t index) {
-  if (index == current_ || index >= buttons_.size() || (allowed && !allowed(index))) return;
+  if (index == current_ && !offered_) return;
+  if (index >= buttons_.size() || (allowed && !allowed(index))) return;
   mark(index);
   chosen(index);
+}
+
+void TabSet::offerAgain(std::size_t index) {
+  if (index != current_) return;
+  offered_ = true;
+  buttons_[index]->setTouchable(true);
 }
 
 void TabSet::mark(std::size_t index) {
   if (index >= buttons_.size()) return;
   current_ = index;
+  offered_ = false;
   for (BrelNewButton* button : buttons_) {
     const bool marked = button == buttons_[index];
     button->ResetBgImg(marked ? skin_.chosen : skin_.plain);

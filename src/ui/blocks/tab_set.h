@@ -26,11 +26,13 @@ class TabSet : public Block {
   TabSet(Window& owner, std::string panel, std::vector<std::string> keys, Skin skin = LARGE);
 
   std::function<bool(std::size_t)> allowed;  // may refuse a tab; it tells the player why
-  platform::Signal<std::size_t> chosen;      // only when the choice has changed
+  platform::Signal<std::size_t> chosen;      // not for the tab that is chosen already
 
   std::size_t current() const { return current_; }
   void choose(std::size_t index);  // as a tap does
   void mark(std::size_t index);    // moves the mark without `allowed` and `chosen`
+  // This tab couldn't be filled: while it stays chosen, a tap on it signals `chosen` once more.
+  void offerAgain(std::size_t index);
   BrelNewButton& button(std::size_t index) const { return *buttons_.at(index); }
 
  private:
@@ -39,6 +41,7 @@ class TabSet : public Block {
   const Skin skin_;
   std::vector<BrelNewButton*> buttons_;
   std::size_t current_ = 0;
+  bool offered_ = false;  // it may be chosen again
 };
 
 }  // namespace ui

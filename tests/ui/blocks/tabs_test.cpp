@@ -75,6 +75,23 @@ TEST_F(TabsTest, TheHostShowsWithItsFirstTabWhateverTheServerAnswers) {
   EXPECT_EQ(showing(), "0") << "its cover takes no taps";
 }
 
+TEST_F(TabsTest, ATabThatShowsUnfilledIsMadeAgainByTheNextTapOnIt) {
+  for (const int tab : {0, 1}) {
+    tapTab(tab);
+    for (int refusals = 0; refusals < 2; ++refusals) {
+      answer(tab, 3);
+      EXPECT_EQ(showing(), std::to_string(tab));
+      tapTab(tab);
+      EXPECT_EQ(showing(), "");
+    }
+    answer(tab);
+    EXPECT_EQ(showing(), std::to_string(tab));
+    EXPECT_EQ(fills(tab), 1);
+    tapTab(tab);
+  }
+  EXPECT_EQ(hub.made, 6);
+}
+
 TEST_F(TabsTest, ATabIsMadeOnceAndGoesOnHearingWhileHidden) {
   answer(0);
   tapTab(1);

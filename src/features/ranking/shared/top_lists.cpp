@@ -11,7 +11,6 @@ TopLists::TopLists(ui::Window& owner, ui::TabSet& tabs, Steps steps, Cover cover
     : Block(owner), tabs_(tabs), steps_(std::move(steps)), cover_(cover) {}
 
 void TopLists::open(Cover cover) {
-  owner_.removeListener(std::exchange(retry_, 0));
   const std::size_t tab = tabs_.current();
   if (const auto kept = kept_.find(tab); kept != kept_.end()) return steps_.draw(kept->second);
 
@@ -36,9 +35,7 @@ void TopLists::take(std::size_t tab, const platform::Json& list) {
 void TopLists::refused(std::size_t tab) {
   if (tab != tabs_.current()) return;
   steps_.clear();
-  tabs_.button(tab).setTouchable(true);  // a chosen tab takes no taps otherwise
-  owner_.removeListener(retry_);
-  retry_ = owner_.onTap(tabs_.button(tab), [this] { open(); });
+  tabs_.offerAgain(tab);
 }
 
 }  // namespace ranking

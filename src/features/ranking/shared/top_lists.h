@@ -34,7 +34,6 @@ class TopLists : public ui::Block {
   const Steps steps_;
   const Cover cover_;
   std::map<std::size_t, platform::Json> kept_;
-  ui::Component::Listener retry_ = 0;
 };
 
 }  // namespace ranking

@@ -76,10 +76,13 @@ class QVTyInfoWindow final : public ui::TitledDialog {
   }
 
   void openTab(std::size_t tab) {
+    const auto asked = whileLiving([this, tab](bool succeeded) {
+      if (!succeeded) tabs_.offerAgain(tab);
+    });
     merchant_.dismiss();
-    if (tab == WORKSHOP) workshop_.open();
+    if (tab == WORKSHOP) workshop_.open(asked);
     if (tab == PETITIONS)
-      petitions_.open();
+      petitions_.open(asked);
     else
       petitions_.leave();
     showPanel();

@@ -1,10 +1,10 @@
 #include "features/nation/city/window/petition_panel.h"
 
-#include "core/events.h"
 #include "core/language.h"
 #include "features/nation/city/rules.h"
 #include "model/petitions.h"
 #include "net/command_watch.h"
+#include "ui/blocks/hidden_until.h"
 
 namespace nation {
 
@@ -16,7 +16,7 @@ PetitionPanel::PetitionPanel(ui::Window& owner, const GatheringPanel& gathering)
 void PetitionPanel::bind() {
   owner_.setTexts({{"txet_cqnum_stc", "qv_ty_cqsl"}, {"button_cqqueren", "qv_queding"}});
   owner_.onTap("button_cqqueren", [this] { confirm(); });
-  owner_.addListener(next_.ended, [this] { ui_s_ty_cq_open_net(state_.city); });
+  next_.askAtEnd([this] { ui_s_ty_cq_open_net(state_.city); });
   owner_.addListener(ANSWER_CQ_END,
                      [this](const PetitionOutcome& outcome) { takeOutcome(outcome); });
   owner_.addListener(CQ_ANSWER_END, [this](const net::Reply& reply) {
@@ -37,13 +37,10 @@ void PetitionPanel::enter(std::int32_t city) {
   state_ = {.city = city};
 }
 
-void PetitionPanel::open() {
+void PetitionPanel::open(std::function<void(bool succeeded)> asked) {
   state_.inFront = true;
   if (ready()) return refresh();
-  core::send(core::SHOW_BUSY);
-  if (!net::CommandWatch::run([this] { ui_s_ty_cq_open_net(state_.city); },
-                              [](bool) { core::send(core::HIDE_BUSY); }))
-    core::send(core::HIDE_BUSY);
+  ui::coverWhile([this] { ui_s_ty_cq_open_net(state_.city); }, std::move(asked));
 }
 
 void PetitionPanel::leave() {

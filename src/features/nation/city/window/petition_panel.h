@@ -17,9 +17,10 @@ class PetitionPanel : public ui::Block {
   platform::Signal<> filled;
 
   void enter(std::int32_t city);  // forgets all
-  void open();                    // its tab has been chosen
-  void leave();                   // for another tab: an outcome's reward is claimed
-  void close();                   // the same, and so is that of an answer still under way
+  // Its tab has been chosen. `asked` hears how the request went, if there had to be one.
+  void open(std::function<void(bool succeeded)> asked);
+  void leave();  // for another tab: an outcome's reward is claimed
+  void close();  // the same, and so is that of an answer still under way
   bool ready() const { return state_.current || state_.outcome; }
 
  private:

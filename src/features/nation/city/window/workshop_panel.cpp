@@ -7,6 +7,7 @@
 #include "features/nation/city/commands.h"
 #include "features/nation/city/rules.h"
 #include "net/command_watch.h"
+#include "ui/blocks/hidden_until.h"
 
 namespace nation {
 namespace {
@@ -43,16 +44,14 @@ void WorkshopPanel::bind() {
   });
   owner_.onTap("btn_gf_dazao", [this] { forge(); });
   owner_.addListener(UI_TY_ZB_MAKE, [this](const net::Reply& reply) { take(reply); });
-  owner_.addListener(wait_.ended, [this] {
-    showWait(0);
+  wait_.askAtEnd([this] {
+    showWait(false);
     ui_ty_zb_make_net(0);
   });
 }
 
-void WorkshopPanel::open() {
-  if (ready()) return;
-  core::send(core::SHOW_BUSY);
-  ui_ty_zb_make_net(0);
+void WorkshopPanel::open(std::function<void(bool succeeded)> asked) {
+  if (!ready()) ui::coverWhile([] { ui_ty_zb_make_net(0); }, std::move(asked));
 }
 
 void WorkshopPanel::take(const net::Reply& reply) {
@@ -64,7 +63,8 @@ void WorkshopPanel::take(const net::Reply& reply) {
   owner_.write(
       "text_gf_leftnum",
       core::Language::getstr("qv_ty_jrmfsx", {{"num", std::max(0, FREE_REFRESHES - refreshes_)}}));
-  showWait(forged_ == PIECES_A_DAY ? restOfWait(86400, reply.real("lasttime")) : 0);
+  wait_.start(forged_ == PIECES_A_DAY ? restOfWait(86400, reply.real("lasttime")) : 0);
+  showWait(wait_.left() > 0);
   filled();
   if (std::exchange(isShuaxin_, false)) core::alertWindowQV(core::Language::getstr("qv_ty_sxcg"));
 }
@@ -88,9 +88,8 @@ void WorkshopPanel::showOffer() {
                                std::to_string(offer_->zdv));
 }
 
-void WorkshopPanel::showWait(double seconds) {
-  wait_.start(seconds);
-  for (const char* id : {"text_gf_time", "text_gf_static"}) owner_.ui(id)->setVisible(seconds > 0);
+void WorkshopPanel::showWait(bool shown) {
+  for (const char* id : {"text_gf_time", "text_gf_static"}) owner_.ui(id)->setVisible(shown);
 }
 
 void WorkshopPanel::askForAnother() {

@@ -14,14 +14,14 @@ class WorkshopPanel : public ui::Block {
 
   platform::Signal<> filled;
 
-  void open();  // its tab has been chosen
+  void open(std::function<void(bool succeeded)> asked);  // as PetitionPanel's
   bool ready() const { return offer_ != nullptr; }
 
  private:
   void bind();
   void take(const net::Reply& reply);
   void showOffer();
-  void showWait(double seconds);
+  void showWait(bool shown);
   void askForAnother();
   void forge();
 
