@@ -41,6 +41,8 @@ class PngRows final : public PictureRows {
       std::copy_n(rest.data(), length, to);
       rest.remove_prefix(length);
     });
+    // Only what makes the picture is read. Packed texts could keep it busy for half a minute.
+    png_set_keep_unknown_chunks(png_, PNG_HANDLE_CHUNK_NEVER, nullptr, -1);
   }
   ~PngRows() override { png_destroy_read_struct(&png_, &info_, nullptr); }
 

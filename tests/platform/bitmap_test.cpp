@@ -2,11 +2,14 @@
 
 #include <array>
 #include <cstdio>  // which jpeglib.h leaves to others
+#include <ctime>
 #include <gtest/gtest.h>
 #include <jpeglib.h>
 #include <png.h>
 #include <random>
+#include <zlib.h>
 
+#include "platform/compress.h"
 #include "platform/picture_rows.h"
 
 namespace platform {
@@ -153,6 +156,25 @@ TEST(BitmapTest, DamagedPicturesGiveNone) {
       decodePicture(bytes);  // whatever comes out: the sanitizers watch
     }
   }
+}
+
+// Unpacking these texts would take a second or more.
+TEST(BitmapTest, APngsPackedTextsArePassedOver) {
+  std::string chunk = std::string("zTXtword\0\0", 10) + pack(std::string(9'000'000, '\0'));
+  const auto inNetworkOrder = [](std::size_t number) {
+    std::string bytes;
+    for (const int shift : {24, 16, 8, 0}) bytes += static_cast<char>(number >> shift);
+    return bytes;
+  };
+  const auto sum = crc32(0, reinterpret_cast<const Bytef*>(chunk.data()), uInt(chunk.size()));
+  chunk = inNetworkOrder(chunk.size() - 4) + chunk + inNetworkOrder(sum);
+
+  std::string file = encodePng({3, 2, std::vector<std::uint8_t>(24)});
+  constexpr std::size_t HEADER = 33;
+  for (int text = 0; text < 100; ++text) file.insert(HEADER, chunk);
+  const std::clock_t begin = std::clock();
+  EXPECT_TRUE(measurePicture(file));
+  EXPECT_LT(std::clock() - begin, CLOCKS_PER_SEC / 10);
 }
 
 TEST(BitmapTest, AHugeSizeIsRefusedBeforeMemoryIsTaken) {
