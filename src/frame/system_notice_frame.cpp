@@ -15,9 +15,11 @@ using namespace std::chrono_literals;
 
 constexpr double ANNOUNCEMENT = 5;  // the kind of message
 constexpr double SPARE = 360;       // pixels of the box for all that is no ideograph
-// Limits for the server's text, so that it neither runs for hours nor covers the screen.
+// The message server passes on what any player sends. These limits keep announcements from running
+// for hours and from covering the screen; ordinary ones don't come near them.
 constexpr std::size_t LONGEST_MARQUEE = 1000;  // UTF-16 units, with its markup
-constexpr double TALLEST = 300;                // points
+constexpr double TALLEST_LINE = 100, TALLEST = 300, WIDEST = 45'000;  // points; all must fit
+constexpr int LONGEST_RUN = 90'000;  // ticks without a pause: a quarter of an hour
 
 const core::Game& game() {
   return core::Game::getInstance();
@@ -51,7 +53,10 @@ void SystemNoticeFrame::text(std::string_view markup) {
   if (!m_timer_.running()) showNext();
 }
 
+// After the longest run, what still waits is dropped.
 void SystemNoticeFrame::showNext() {
+  if (!m_timer_.running()) run_ = 0;
+  if (run_ > LONGEST_RUN) systemmsglist_.clear();
   setVisible(!systemmsglist_.empty());
   if (systemmsglist_.empty()) return m_timer_.stop();
   write(systemmsglist_.front());
@@ -67,8 +72,11 @@ void SystemNoticeFrame::write(const std::string& markup) {
   const display::Rect letters = m_txt_.textBounds();
   m_txt_.setWidth(
       std::max(m_txt_.style().size * core::getChineseCount(markup) + SPARE, letters.width));
-  const double tallest = TALLEST * game().offsetScale;
-  m_txt_.setScale(letters.height > tallest ? tallest / letters.height : 1);
+  const double lines = std::max<double>(m_txt_.lineCount(), 1);
+  const double tallest = std::min(TALLEST_LINE * lines, TALLEST) * game().offsetScale;
+  const double widest = WIDEST * game().offsetScale;
+  m_txt_.setScale(
+      std::min({1.0, tallest / std::max(letters.height, 1.0), widest / m_txt_.extent().width}));
 }
 
 // The first announcement fixes the band's height and place for all later ones. An empty one counts
@@ -80,6 +88,7 @@ void SystemNoticeFrame::setData() {
 }
 
 void SystemNoticeFrame::scroll() {
+  ++run_;
   if (m_txt_.bounds().right() > 0)
     m_txt_.setX(m_txt_.x() - m_step_);
   else

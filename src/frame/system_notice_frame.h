@@ -35,6 +35,7 @@ class SystemNoticeFrame final : public Layer<SystemNoticeFrame> {
   ui::BrelHTMLText& m_txt_;
   platform::Timer& m_timer_;  // runs while an announcement shows
   double m_step_;
+  int run_ = 0;  // ticks since the line was last empty
   bool placed_ = false;
 };
 

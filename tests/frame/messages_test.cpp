@@ -187,6 +187,32 @@ TEST_F(MessagesTest, AnAnnouncementPassesWholeOnOneLineButNeitherForHoursNorOver
   EXPECT_NEAR(shown<display::Quad>().at(0)->height(), 300, 0.01);
 }
 
+TEST_F(MessagesTest, NoPlayerLaysABannerOverAllScreens) {
+  enter();
+  push("5|<font size='200'>" + times(900, "字"));
+  EXPECT_LE(lettersOf(*shown().at(0)).height, 100);
+  pass(2min, 50ms);
+  EXPECT_TRUE(asleep());
+
+  for (int second = 0; second < 60; ++second) push("5|" + times(1000, "字"));
+  pass(20min, 50ms);
+  EXPECT_TRUE(asleep());
+  push("5|a");
+  EXPECT_EQ(lines(), Lines{"a"});
+}
+
+TEST_F(MessagesTest, OrdinaryAnnouncementsAllPassInTheirOrder) {
+  enter();
+  Lines wanted, seen;
+  for (int number = 1; number <= 40; ++number) {
+    const std::string text = times(20, "字") + std::to_string(number);
+    push("5|<font size='50'>" + wanted.emplace_back(text));
+  }
+  for (; !lines().empty(); pass(1s))
+    if (seen.empty() || seen.back() != lines()[0]) seen.push_back(lines()[0]);
+  EXPECT_EQ(seen, wanted);
+}
+
 TEST_F(MessagesTest, NoticesTakeTurnsEachForTheTimeOfItsKind) {
   enter();
   me.info.newtopMsg.push(entry("task", "99", "100"));
