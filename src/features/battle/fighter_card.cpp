@@ -16,6 +16,7 @@ using namespace std::chrono_literals;
 using display::DisplayObject;
 using display::HAlign;
 
+constexpr double FIELD = 1080;  // its width, beyond which nobody sees a card's signs
 constexpr double BAR = 219, PORTRAIT = 110;
 constexpr double LUNGE = 50, SHAKE = 25, BANNER_WAY = 400;
 constexpr display::Rgb RED_TINT = 0xFF0000, YELLOW_TINT = 0xFFE400, GREEN_TINT = 0x00FF00;
@@ -358,6 +359,7 @@ void QVWarCharItemWinOld::setStatusData(const std::string& status) {
   double x = 132 - 59;
   for (const std::string& id : core::splitToKeep(status, '_')) {
     x += 59;
+    if (x > FIELD) return;
     const auto sign = resources::ResLib::getInstance().getTexture("cn_newui1", "warstatus_" + id);
     if (!sign) continue;
     auto& icon = StatusArr.add<display::Image>(sign);

@@ -10,10 +10,14 @@ namespace {
 using actions::info;
 
 constexpr double SMALL = 0.9;
+constexpr std::size_t MOST_FIGHTERS = 100;  // far more than the field has room for
 
 std::vector<QVWarCharData> fightersOf(const Fight& fight) {
   std::vector<QVWarCharData> fighters;
-  for (const std::string& row : fighterRows(fight.severdata)) {
+  const std::vector<std::string> rows = fighterRows(fight.severdata);
+  if (rows.size() > MOST_FIGHTERS)
+    throw std::runtime_error("there are " + std::to_string(rows.size()) + " fighters");
+  for (const std::string& row : rows) {
     QVWarCharData data;
     data.setData(row);
     if (!data.id.empty()) fighters.push_back(std::move(data));

@@ -7,7 +7,8 @@
 #include "net/command_watch.h"
 #include "ui/blocks/confirm.h"
 #include "ui/blocks/framed_picture.h"
-#include "ui/lists/scroll_container.h"
+#include "ui/blocks/row_list.h"
+#include "ui/item_window.h"
 
 namespace draw {
 namespace {
@@ -15,7 +16,6 @@ namespace {
 using core::Language;
 
 constexpr std::int32_t CAT_COUPON = 21129;
-constexpr std::size_t OFFERS_ACROSS = 4;
 
 // One offer of the shop.
 struct QVZhaocaiSpItemData {
@@ -35,13 +35,12 @@ struct QVZhaocaiSpItemData {
 
 class QVZpZhaocaiItem final : public ui::GameItemWindow {
  public:
-  explicit QVZpZhaocaiItem(QVZhaocaiSpItemData offer) : offer_(std::move(offer)) { loadUIXml(); }
+  QVZpZhaocaiItem() { loadUIXml(); }
 
- private:
-  void onInitUIComplete() override {
+  void setData(const QVZhaocaiSpItemData& offer) {
+    offer_ = offer;
     const model::ItemLib& items = model::ItemLib::getInstance();
     const model::Reward& cost = offer_.cost;
-    setTexts({{"duihuan_btn", "qv_ac_149"}});
     write("name_text", items.id2name(offer_.gain.id));
     ui<display::Image>("item_image")
         ->setTexture(ui::itemPicture(items.getItem(offer_.gain.id).get()));
@@ -50,7 +49,13 @@ class QVZpZhaocaiItem final : public ui::GameItemWindow {
                                                         : items.id2name(cost.id);
     write("cost_text", currency + "x" + std::to_string(cost.count));
     ui<ui::BrelNewText>("cost_text")->setColour(cost.kind == "sw" ? 0x9428AE : 0xE71717);
+  }
+  // The plaques of a line hang side by side, with some room below them.
+  display::Rect extent() const override { return {0, 0, 230, 450}; }
 
+ private:
+  void onInitUIComplete() override {
+    setTexts({{"duihuan_btn", "qv_ac_149"}});
     onTap("item_bg", [this] { describe(); });
     onTap("duihuan_btn", [this] { exchange(); });
   }
@@ -70,7 +75,7 @@ class QVZpZhaocaiItem final : public ui::GameItemWindow {
                  .send = [id = offer_.severId] { zhaocaimao_exc(id); }});
   }
 
-  const QVZhaocaiSpItemData offer_;
+  QVZhaocaiSpItemData offer_;
 };
 
 // What the lucky cat's coupons, prestige and honour buy.
@@ -81,17 +86,13 @@ class QVZhuanpanZhaocaiShopWin final : public activities::ActivityDialog {
  private:
   void onInitUIComplete() override {
     scene("cat_counter");
-    setTexts({{"info_static_num", "qv_ac_1144"}, {"empty_text", "market_closed"}});
-    ui::BrelPanel& shelf = *ui<ui::BrelPanel>("item_list_bg");
-    offers_ = &shelf.add<ui::ScrollContainer>(shelf.area().width - 20, shelf.area().height - 20);
-    offers_->moveTo(12, 10);
+    setTexts({{"info_static_num", "qv_ac_1144"}});
     showCoupons();
 
     addListener(UPDATE_ZHAOCAI_DUIHUAN_LIST, [this] { showCoupons(); });
     addListener(UI_ZHAOCAIMAO_SHOP_OPEN, [this](const net::Reply& reply) { refresh(reply); });
-    ui("empty")->setVisible(false);  // until it is known that there is nothing
     net::CommandWatch::run(ui_zhaocaimao_shop_open_net, whileLiving([this](bool succeeded) {
-                             if (!succeeded) ui("empty")->setVisible(true);
+                             if (!succeeded) offers_.show({});
                            }));
   }
 
@@ -101,19 +102,16 @@ class QVZhuanpanZhaocaiShopWin final : public activities::ActivityDialog {
   }
 
   void refresh(const net::Reply& reply) {
-    offers_->reset();
-    if (!reply.json("info").is_array()) return;
-    for (const platform::Json& line : reply.json("info")) {
-      const auto offer = QVZhaocaiSpItemData::read(core::toText(line));
-      if (!offer) continue;
-      const std::size_t place = offers_->getNum();
-      offers_->addScrollContainerItem<QVZpZhaocaiItem>(*offer).moveTo(
-          230.0 * (place % OFFERS_ACROSS), 60 + 450.0 * (place / OFFERS_ACROSS));
-    }
-    ui("empty")->setVisible(offers_->getNum() == 0);
+    std::vector<QVZhaocaiSpItemData> offers;
+    if (reply.json("info").is_array())
+      for (const platform::Json& line : reply.json("info"))
+        if (auto offer = QVZhaocaiSpItemData::read(core::toText(line)))
+          offers.push_back(std::move(*offer));
+    offers_.show(std::move(offers));
   }
 
-  ui::ScrollContainer* offers_ = nullptr;
+  ui::RowList<QVZpZhaocaiItem, QVZhaocaiSpItemData> offers_{
+      *this, "item_list_bg", "market_closed", {.gap = 0, .onWood = true}};
 };
 
 using namespace frame::steps;

@@ -39,11 +39,13 @@ void ActivityIcons::initHuodongBtn() {
   for (const auto& activity : running) {
     const activities::Page* page = activities::pageOf(activity->numberID);
     if (!page || std::ranges::count(WITHOUT_ICON, page->id) > 0) continue;
-    auto& button = owner_.ui<ui::BrelPanel>("rootWin")->add<ui::BrelNewButton>(page->icon);
     const int column = std::min(placed / rows(), 2);
+    const int y = TOP + PITCH * (placed++ - column * rows());
+    if (y > ui::gameArea().height) return;  // there is no room for any more
+    auto& button = owner_.ui<ui::BrelPanel>("rootWin")->add<ui::BrelNewButton>(page->icon);
     button.setName("activity_" + std::to_string(page->id));
     button.resize(120, 120);
-    button.moveTo(942 - 140 * column, TOP + PITCH * (placed++ - column * rows()));
+    button.moveTo(942 - 140 * column, y);
     owner_.onTap(button, [page] { page->open(); });
   }
 }

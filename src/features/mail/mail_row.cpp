@@ -1,6 +1,7 @@
 #include "features/mail/mail_row.h"
 
 #include <algorithm>
+#include <span>
 
 #include "actions/steps.h"
 #include "core/language.h"
@@ -102,18 +103,21 @@ void IconQVyouxiangitem::showCurrencies(const YoujianDataQV& mail) {
   currencies_->setY((band.area().height - LINE * ((shown + ACROSS - 1) / ACROSS)) / 2);
 }
 
-// Of more items than fit side by side, the pictures shrink, and the names keep their size.
+// Of more items than fit side by side, the pictures shrink, and the names keep their size. Of very
+// many, only the first show.
 void IconQVyouxiangitem::showItems(const YoujianDataQV& mail) {
   constexpr double PITCH = 166, PICTURE = 124, NAME = 40, MARGIN = 12;
+  constexpr std::size_t MOST = 24;
   ui::BrelPanel& band = *ui<ui::BrelPanel>("item_band");
   items_->clear();
   band.setVisible(mail.item_type() == YoujianDataQV::ITEMS);
   if (mail.item_type() != YoujianDataQV::ITEMS) return;
+  const auto items = std::span(mail.itemid_list).first(std::min(mail.itemid_list.size(), MOST));
   const double room = band.area().width - 2 * MARGIN;
-  const double pitch = std::min(PITCH, room / static_cast<double>(mail.itemid_list.size()));
+  const double pitch = std::min(PITCH, room / static_cast<double>(items.size()));
   const double size = std::min(PICTURE, pitch - 8);
   double left = 0;
-  for (const YoujianDataQV::Item& item : mail.itemid_list) {
+  for (const YoujianDataQV::Item& item : items) {
     auto& cell = items_->add<Container>();
     addItemCell(cell, item, pitch, size);
     cell.setX(left);

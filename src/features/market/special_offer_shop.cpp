@@ -1,13 +1,14 @@
 #include <algorithm>
+#include <map>
 
 #include "core/events.h"
 #include "core/language.h"
-#include "display/scroller.h"
 #include "features/market/commands.h"
 #include "features/market/shared/goods_tray.h"
 #include "features/market/tabs.h"
 #include "ui/blocks/confirm.h"
 #include "ui/blocks/hidden_until.h"
+#include "ui/blocks/row_list.h"
 #include "ui/blocks/single_line.h"
 
 namespace market {
@@ -32,6 +33,16 @@ struct QVThSpItemData {
   }
   void setSelfData(const core::Fields& purchase) { selfCurBuy = purchase.integer("num"); }
 
+  void follow(const OfferAnswer& answer) {
+    const net::Reply& reply = answer.reply;
+    if (reply.ret() == 0 && reply.integer("id") == severId && reply.has("num")) {
+      curCanBuy = reply.integer("currcount");
+      setSelfData(reply);
+    } else if (reply.ret() == SOLD_OUT && answer.asked == severId) {
+      curCanBuy = maxCanBuy;
+    }
+  }
+
   double stock() const { return std::max(double(maxCanBuy) - curCanBuy, 0.0); }
   std::string title() const { return model::ItemLib::getInstance().id2name(itemId); }
 };
@@ -43,8 +54,9 @@ class QVThSpItem final : public GoodsTray {
 
   QVThSpItem() : GoodsTray({WIDTH, HEIGHT}, "qv_ty_btgm") {
     stock_.setName("stock");
+    oldPrice_.setFont("figures");
     onTap(icon, [this] { describe("qv_xiangqing"); });
-    addListener(UI_THSHOP, [this](const OfferAnswer& answer) { follow(answer); });
+    addFormerPrice();
   }
 
   void setData(const QVThSpItemData& offer) {
@@ -52,24 +64,23 @@ class QVThSpItem final : public GoodsTray {
     setName("offer_" + std::to_string(offer.severId));
     showGoods(offer.itemId, "AframeBox06", offer.title());
     showPrice("iconUIMoney", std::to_string(offer.sellMony));
-    addFormerPrice();
+    oldPrice_.setText("x" + std::to_string(offer.oldprice));
     resetOnceData();
   }
 
  private:
+  static constexpr double FORMER_PRICE = 282;  // where its line begins
+  static constexpr display::Rgb FADED = 0xD2B27A;
+
   void addFormerPrice() {
-    constexpr double TOP = 282;
-    constexpr display::Rgb FADED = 0xD2B27A;
-    ui::addSingleLine(*this, {46, TOP, 72, 44}, 32, FADED, core::Language::getstr("qv_ac_862"));
+    ui::addSingleLine(*this, {46, FORMER_PRICE, 72, 44}, 32, FADED,
+                      core::Language::getstr("qv_ac_862"));
     auto& gold = add<display::Image>(ui::picture("iconUIMoney"));
     gold.resize(38, 38);
-    gold.moveTo(122, TOP + 3);
-    ui::addSingleLine(*this, {164, TOP, 104, 44}, 32, FADED, "x" + std::to_string(offer_.oldprice),
-                      display::HAlign::Left)
-        .setFont("figures");
+    gold.moveTo(122, FORMER_PRICE + 3);
     auto& stroke = add<display::Image>(ui::picture("huodong_progress"));
     stroke.resize(WIDTH - 84, 2.5);
-    stroke.moveTo(42, TOP + 21);
+    stroke.moveTo(42, FORMER_PRICE + 21);
   }
 
   void resetOnceData() {
@@ -83,17 +94,6 @@ class QVThSpItem final : public GoodsTray {
     button.enabledEx(!stamp);
   }
 
-  void follow(const OfferAnswer& answer) {
-    const net::Reply& reply = answer.reply;
-    if (reply.ret() == 0 && reply.integer("id") == offer_.severId && reply.has("num")) {
-      offer_.curCanBuy = reply.integer("currcount");
-      offer_.selfCurBuy = reply.integer("num");
-    } else if (reply.ret() == SOLD_OUT && answer.asked == offer_.severId) {
-      offer_.curCanBuy = offer_.maxCanBuy;
-    }
-    resetOnceData();
-  }
-
   void onMouseAddClick() override {
     ui::confirm({.needs = {ui::gold(offer_.sellMony, "qv_ty_tsybbz")},
                  .text = core::Language::getstr(
@@ -103,6 +103,21 @@ class QVThSpItem final : public GoodsTray {
 
   QVThSpItemData offer_;
   ui::BrelNewText& stock_ = ui::addSingleLine(*this, {10, 238, WIDTH - 20, 42}, 32, 0x9FD8BF);
+  ui::BrelNewText& oldPrice_ =
+      ui::addSingleLine(*this, {164, FORMER_PRICE, 104, 44}, 32, FADED, "", display::HAlign::Left);
+};
+
+// The room that one of them takes in the grid.
+class OfferTile final : public display::Container {
+ public:
+  OfferTile() { offer_.setX((WIDTH - QVThSpItem::WIDTH) / 2); }
+  void setData(const QVThSpItemData& offer) { offer_.setData(offer); }
+  display::Rect extent() const override { return {0, 0, WIDTH, QVThSpItem::HEIGHT}; }
+
+ private:
+  static constexpr double WIDTH = 312;
+
+  QVThSpItem& offer_ = add<QVThSpItem>();
 };
 
 class QVThShopWindow final : public ui::GameNewWindow {
@@ -111,34 +126,37 @@ class QVThShopWindow final : public ui::GameNewWindow {
 
  private:
   void reSetScalingWin() override {
-    setTexts({{"empty_text", "market_closed"}});
     ui::BrelPanel& grid = *ui<ui::BrelPanel>("goods");
-    container_ = &grid.add<display::Scroller>(grid.area().width, scalingHeight - grid.y());
-    addListener(UI_THSHOP, [](const OfferAnswer& answer) {
-      if (answer.reply.ret() == AT_HIS_LIMIT)
-        core::alertWindowQV(core::Language::getstr("qv_libiaosx"));
-    });
+    grid.setHeight(scalingHeight - grid.y());
+    offers_.show({});  // until the server has told more
+    addListener(UI_THSHOP, [this](const OfferAnswer& answer) { follow(answer); });
     ui::hiddenUntil(*this, UI_THSHOP_OPEN, [this](const net::Reply& reply) { showOffers(reply); },
                     {.ask = ui_thshop_open_net});
   }
 
   void showOffers(const net::Reply& reply) {
-    constexpr double WHOLE_SIZE = 1;  // on a low screen too, since this grid scrolls
-    container_->content().clear();
-    int index = 0;
+    std::map<std::int32_t, core::Fields> purchases;  // the last one of each offer
+    for (core::Fields& purchase : reply.list("buylist"))
+      purchases.insert_or_assign(purchase.integer("tid"), std::move(purchase));
+    std::vector<QVThSpItemData> offers;
     for (const core::Fields& row : reply.list("list")) {
-      QVThSpItemData offer;
+      QVThSpItemData& offer = offers.emplace_back();
       offer.setListData(row);
-      for (const core::Fields& purchase : reply.list("buylist"))
-        if (purchase.integer("tid") == offer.severId) offer.setSelfData(purchase);
-      auto& cell = container_->content().add<QVThSpItem>();
-      cell.setData(offer);
-      cell.placeInGrid(index++, 44, QVThSpItem::HEIGHT + 10, WHOLE_SIZE);
+      const auto purchase = purchases.find(offer.severId);
+      if (purchase != purchases.end()) offer.setSelfData(purchase->second);
     }
-    ui("empty")->setVisible(index == 0);
+    offers_.show(std::move(offers));
   }
 
-  display::Scroller* container_ = nullptr;
+  void follow(const OfferAnswer& answer) {
+    if (answer.reply.ret() == AT_HIS_LIMIT)
+      core::alertWindowQV(core::Language::getstr("qv_libiaosx"));
+    std::vector<QVThSpItemData> offers = offers_.records();
+    for (QVThSpItemData& offer : offers) offer.follow(answer);
+    offers_.show(std::move(offers));
+  }
+
+  ui::RowList<OfferTile, QVThSpItemData> offers_{*this, "goods", "market_closed", {.onWood = true}};
 };
 
 }  // namespace

@@ -81,9 +81,11 @@ void QVsellwindowEx::itemdel(double id) {
 
 // The grid doesn't scroll: on a low screen its cells shrink, so that three rows fit.
 void QVsellwindowEx::buildGrid() {
+  constexpr std::size_t MOST_CELLS = 30;  // far more than that
   ui::BrelPanel& grid = *ui<ui::BrelPanel>("goods");
   for (QVsellitems* cell : std::exchange(itemlist_, {})) cell->removeFromParent();
   for (const std::string& offer : itemarray_) {
+    if (itemlist_.size() == MOST_CELLS) break;
     const int index = static_cast<int>(itemlist_.size());
     auto& cell = grid.add<QVsellitems>();
     cell.setdate(index, offer);

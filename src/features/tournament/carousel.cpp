@@ -62,22 +62,31 @@ class QVBwdhPMItemWin final : public ui::GameItemWindow {
 }  // namespace
 
 Carousel::Carousel(const std::vector<core::Fields>& leaders, double scale)
-    : pager_(add<display::Scroller>(WIDTH, HEIGHT * scale, display::Scroller::Way::Horizontal)),
-      pages_(std::max<std::size_t>(leaders.size(), 1)) {
+    : scale_(scale),
+      pages_(std::max<std::size_t>(leaders.size(), 1)),
+      pager_(add<display::CellList>(
+          WIDTH, HEIGHT * scale, display::CellLayout{.width = WIDTH, .height = HEIGHT * scale},
+          [] { return std::make_unique<display::Container>(); },
+          [this](display::Container& page, std::size_t index) { fill(page, index); },
+          display::Scroller::Way::Horizontal)) {
+  for (const core::Fields& corps : leaders) byRank_.emplace(corps.integer("pm"), corps);
   pager_.setName("pager");
   pager_.setPage(WIDTH);
   pager_.setElastic(false);
-  pager_.setContentSize(WIDTH * pages_, HEIGHT * scale);
-  for (std::size_t index = 0; index < pages_; ++index) {
-    auto& page = pager_.content().add<QVBwdhPMItemWin>();
-    page.setScale(scale);
-    page.setX(WIDTH * (index + (1 - scale) / 2));
-    if (leaders.empty()) page.showNobody();
-    const auto corps = std::ranges::find(
-        leaders, index + 1.0, [](const core::Fields& entry) { return entry.real("pm"); });
-    if (corps != leaders.end()) page.setData(*corps);
-  }
+  pager_.setCount(pages_);
   if (pages_ > 1) every(10s, [this] { turn(); });
+}
+
+void Carousel::fill(display::Container& page, std::size_t index) {
+  page.clear();
+  auto& stage = page.add<QVBwdhPMItemWin>();
+  stage.setScale(scale_);
+  stage.setX(WIDTH * (1 - scale_) / 2);
+  const auto corps = byRank_.find(static_cast<std::int32_t>(index + 1));
+  if (corps != byRank_.end())
+    stage.setData(corps->second);
+  else if (byRank_.empty())
+    stage.showNobody();
 }
 
 // The player may have swiped to either end since the last turn.

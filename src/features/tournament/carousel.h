@@ -2,8 +2,10 @@
 
 // The leading corps, a page for each. It turns by itself, to the last page and back.
 
+#include <map>
+
 #include "core/fields.h"
-#include "display/scroller.h"
+#include "display/cell_list.h"
 #include "ui/component.h"
 
 namespace tournament {
@@ -15,10 +17,13 @@ class Carousel final : public ui::Component {
   Carousel(const std::vector<core::Fields>& leaders, double scale);
 
  private:
+  void fill(display::Container& page, std::size_t index);
   void turn();
 
-  display::Scroller& pager_;
+  const double scale_;
   const std::size_t pages_;
+  std::map<std::int32_t, core::Fields> byRank_;
+  display::CellList& pager_;
   bool forward_ = true;
 };
 

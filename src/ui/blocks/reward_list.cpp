@@ -1,5 +1,7 @@
 #include "ui/blocks/reward_list.h"
 
+#include <algorithm>
+
 #include "core/language.h"
 #include "ui/blocks/item_icons.h"
 
@@ -28,7 +30,7 @@ std::unique_ptr<IconQV7dayitem> tileOf(const model::Reward& reward) {
 
 void RewardList::show(std::span<const model::Reward> rewards) {
   clear();
-  for (std::size_t place = 0; place < rewards.size(); ++place) {
+  for (std::size_t place = 0; place < std::min(rewards.size(), MOST); ++place) {
     auto tile = tileOf(rewards[place]);
     if (!tile) continue;
     tile->setX(static_cast<double>(place) * step_);

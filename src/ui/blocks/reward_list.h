@@ -15,6 +15,8 @@ namespace ui {
 
 class RewardList : public display::Container {
  public:
+  static constexpr std::size_t MOST = 24;  // no row has room for more
+
   explicit RewardList(double step = 160) : step_(step) {}
 
   // Replaces the rewards shown before. A kind without a picture leaves its place empty.

@@ -116,6 +116,13 @@ TEST_F(FighterCardTest, TheAttackerPaysForHisSkillAndShowsWhatHeGotBack) {
   EXPECT_EQ(text(enemy, "fl_text"), "50/50") << "a monster pays only what the record says";
 }
 
+TEST_F(FighterCardTest, OnlySignsWithinTheFieldAreMade) {
+  std::string status;
+  for (int sign = 0; sign < 1000; ++sign) status += "3_";
+  hero.SetAtkData({.status = status});
+  EXPECT_EQ(named<display::Container>(hero, "StatusArr").children().size(), 17u);
+}
+
 TEST_F(FighterCardTest, AnEnemyFacesLeftOnceAndCanBeRead) {
   const display::Rect name = placeOf(*enemy.ui("text_name")), face = placeOf(*enemy.ui("user_bg"));
   EXPECT_GT(face.x, 250);

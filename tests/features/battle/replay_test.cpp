@@ -156,6 +156,7 @@ TEST_F(ReplayTest, WhatCannotBePlayedIsAbortedAndReportedOnce) {
       {{{"warchar", nullptr}}, "NOHASWARCHAR_ERROR#DataInfo:#ErrorInfo:"},
       {{{"warchar", {SOLDIER, "9999g1,x,,1,boss"}}},
        std::string("WARCHAR_ERROR#DataInfo:") + SOLDIER + ",9999g1,x,,1,boss#ErrorInf:"},
+      {{{"warchar", Json(101, SOLDIER)}}, "WARCHAR_ERROR"},
       {{{"warLog", "0,1,1,0,1,0,nobody,0,0,1"}},
        "WARLOG_ERROR#DataInfo:0,1,1,0,1,0,nobody,0,0,1#" + rows + "#ErrorInf:"},
       {{{"warLog", "0,1,1,42,1,0,1g1,0,0,1"}}, "WARLOG_ERROR"},

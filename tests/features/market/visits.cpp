@@ -23,6 +23,9 @@ const Visits marketVisits{{
     {.window = "qvsellmainwin", .name = "coins", .open = market("tab1")},
     {.window = "qvsellmainwin", .name = "dragon_souls", .open = market("tab2")},
     {.window = "qvsellmainwin", .name = "special_offers", .open = market("tab3")},
+    {.window = "qvsellmainwin",
+     .name = "no_special_offers",
+     .open = market("tab3", "thshop", R"({"ret":1})")},
     {.window = "sellAlerted",
      .open =
          [](Play& play) {

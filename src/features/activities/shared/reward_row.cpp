@@ -15,7 +15,7 @@ RewardRow::RewardRow(double firstTile, double tileStep) {
 void RewardRow::fill(std::string_view titleMarkup, std::span<const model::Reward> rewards) {
   ui<ui::BrelNewText>("title_name")->setMarkup(titleMarkup);
   tiles_->show(rewards);
-  places_ = rewards.size();
+  places_ = std::min(rewards.size(), ui::RewardList::MOST);
 }
 
 void RewardRow::stamp(const std::string& picture) {
