@@ -34,7 +34,6 @@ bool succeeds(std::jmp_buf& place, Work work) {
 class PngRows final : public PictureRows {
  public:
   explicit PngRows(std::string_view bytes) : rest_(bytes) {
-    png_set_option(png_, PNG_IGNORE_ADLER32, PNG_OPTION_ON);  // each chunk has a sum of its own
     png_set_read_fn(png_, this, [](png_structp png, png_bytep to, std::size_t length) {
       std::string_view& rest = static_cast<PngRows*>(png_get_io_ptr(png))->rest_;
       if (length > rest.size()) png_error(png, "it ends too early");
@@ -47,6 +46,9 @@ class PngRows final : public PictureRows {
   ~PngRows() override { png_destroy_read_struct(&png_, &info_, nullptr); }
 
   bool readHeader() {
+#ifdef PNG_IGNORE_ADLER32  // Debian 13 builds the library without it
+    png_set_option(png_, PNG_IGNORE_ADLER32, PNG_OPTION_ON);  // each chunk has a sum of its own
+#endif
     return succeeds(png_jmpbuf(png_), [this] {
       png_read_info(png_, info_);
       png_set_expand(png_);
