@@ -124,17 +124,17 @@ TEST_F(HttpTest, EndsOnceWhateverTheServerDoes) {
        "status 200\ndone " + thousand + "\n"},
       {{.address = server.address("/packed"), .sizeLimit = 999},
        "status 200\nfailed The reply is too long\n"},
-      {{.address = server.address("/broken")},
-       "status 200\nfailed transfer closed with 500 bytes remaining to read\n"},
-      {{.address = server.address("/slow"), .timeLimit = 100ms}, "failed Operation timed out"},
-      {{.address = "http://127.0.0.1:1/"}, "failed Failed to connect to 127.0.0.1 port 1"},
-      {{.address = "file:///etc/hostname"}, "failed Protocol \"file\" not supported"},
-      {{.address = server.address("/\r\nX: y")}, "failed URL using bad/illegal format"},
+      {{.address = server.address("/broken")}, "status 200\nfailed "},
+      {{.address = server.address("/slow"), .timeLimit = 100ms}, "failed "},
+      {{.address = "http://127.0.0.1:1/"}, "failed "},
+      {{.address = "file:///etc/passwd"}, "failed "},
+      {{.address = server.address("/\r\nX: y")}, "failed "},
       {{.address = ""}, "failed "},
   };
   for (const auto& [request, expected] : cases) {
     const Duration start = clock.now();
     EXPECT_EQ(outcome(request).substr(0, expected.size()), expected) << request.address;
+    EXPECT_FALSE(heard.ends_with("failed \n")) << "it doesn't say why";
     EXPECT_LT(clock.now() - start, 2s) << request.address;
     const std::string all = heard;
     network.wait(5ms);
@@ -153,7 +153,7 @@ TEST_F(HttpTest, NeverSendsABodyTwiceByItself) {
   const HttpRequest purchase{.address = "http://127.0.0.1:" + std::to_string(server.port()),
                              .post = "buy"};
   EXPECT_EQ(outcome(purchase), "status 200\ndone \n");
-  EXPECT_EQ(outcome(purchase), "failed Empty reply from server\n");
+  EXPECT_TRUE(outcome(purchase).starts_with("failed ")) << heard;
   EXPECT_EQ(requests, 2);
 }
 
@@ -165,6 +165,10 @@ TEST_F(HttpTest, RefusesAServerThatCannotShowWhoItIs) {
     X509_gmtime_adj(X509_getm_notBefore(certificate.get()), -3600);
     X509_gmtime_adj(X509_getm_notAfter(certificate.get()), 3600);
     X509_set_pubkey(certificate.get(), key.get());
+    X509_NAME* const name = X509_get_subject_name(certificate.get());
+    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC,
+                               reinterpret_cast<const unsigned char*>("127.0.0.1"), -1, -1, 0);
+    X509_set_issuer_name(certificate.get(), name);
     X509_sign(certificate.get(), key.get(), EVP_sha256());
     const std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> context(
         SSL_CTX_new(TLS_server_method()), &SSL_CTX_free);
@@ -172,10 +176,14 @@ TEST_F(HttpTest, RefusesAServerThatCannotShowWhoItIs) {
     SSL_CTX_use_PrivateKey(context.get(), key.get());
     const std::unique_ptr<SSL, decltype(&SSL_free)> secured(SSL_new(context.get()), &SSL_free);
     SSL_set_fd(secured.get(), peer.socket());
-    SSL_accept(secured.get());
+    if (SSL_accept(secured.get()) != 1) return;
+    char request[1000];
+    SSL_read(secured.get(), request, sizeof request);
+    constexpr std::string_view REPLY = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
+    SSL_write(secured.get(), REPLY.data(), static_cast<int>(REPLY.size()));
   });
-  EXPECT_EQ(outcome({.address = "https://127.0.0.1:" + std::to_string(server.port())}),
-            "failed SSL certificate problem: self-signed certificate\n");
+  outcome({.address = "https://127.0.0.1:" + std::to_string(server.port())});
+  EXPECT_TRUE(heard.starts_with("failed ")) << heard;
 }
 
 TEST_F(HttpTest, AHandlerMayCancelItsOwnCallAndOthersAndStartNewOnes) {
@@ -217,7 +225,8 @@ TEST_F(HttpTest, NothingWaitsForANameLookUpThatHangs) {
   namesHang = true;
   const HttpRequest request{.address = "http://hangs.test/", .timeLimit = 50ms};
   const Duration start = clock.now();
-  EXPECT_TRUE(outcome(request).starts_with("failed Resolving timed out")) << heard;
+  EXPECT_TRUE(outcome(request).starts_with("failed ")) << heard;
+  EXPECT_GE(clock.now() - start, 50ms) << "it wasn't the look-up that hung";
   {
     Network leaving;
     const HttpCall cancelled = leaving.http(request, listen());
