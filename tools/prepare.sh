@@ -1,9 +1,9 @@
-# Sourced by ./play and ./test: what a fresh Debian 12 machine lacks is installed, then built.
+# Sourced by ./play and ./test: what a fresh machine lacks is installed, then built.
 
 packages=(
   build-essential cmake ninja-build pkg-config ccache mold clang-format ca-certificates
   libsdl2-dev libsdl2-mixer-dev libgles-dev libegl-dev libgl1-mesa-dri libcurl4-openssl-dev
-  libfreetype-dev libpng-dev libjpeg62-turbo-dev libturbojpeg0-dev zlib1g-dev libzstd-dev
+  libfreetype-dev libpng-dev libjpeg-dev libturbojpeg0-dev zlib1g-dev libzstd-dev
   libtinyxml2-dev nlohmann-json3-dev libssl-dev libsecret-1-dev librsvg2-dev libgtest-dev
   libbenchmark-dev
   fonts-lxgw-wenkai fonts-smiley-sans woff2 xdg-utils python3
