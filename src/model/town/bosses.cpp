@@ -113,7 +113,10 @@ void MapBossLib::loadData(std::string_view text) {
 }
 
 void MapBossLib::addData(std::int32_t type, const core::Fields& object) {
-  if (type == 2 || type == 3) bosses_[1] = bosses_[2] = std::nullopt;
+  if (type == 2 || type == 3) {
+    bosses_[1].reset();
+    bosses_[2].reset();
+  }
   if (type >= 1 && type <= 3)
     bosses_[static_cast<std::size_t>(type - 1)].emplace().setFromObj(object);
   core::send(core::BOSS_ADD);
