@@ -12,8 +12,8 @@ namespace {
 constexpr int TAOYUAN = 1, CITIES = 4, MEDAL = 21128, IRON = 21107;
 constexpr std::int64_t TIME_STEP = 4 * HOUR, PETITION_WAIT = 5760;
 
-Json& part(Player& player, const std::string& name) {
-  return player.kept["nation_city"][name];
+Json& part(Player& player, std::string_view name) {
+  return player.kept["nation_city"][std::string(name)];
 }
 int figure(const Json& object, const char* key) {
   return object.at(key).get<int>();

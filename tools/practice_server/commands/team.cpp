@@ -102,7 +102,8 @@ bool isStrongestNow(Call& call) {
   const int own = power(call.player);
   const auto isStronger = [own](const Player* mate) { return power(*mate) > own; };
   mine["compared_at"] = call.now;
-  return mine["strongest"] = std::ranges::none_of(teamMates(call.world, call.player), isStronger);
+  mine["strongest"] = std::ranges::none_of(teamMates(call.world, call.player), isStronger);
+  return mine["strongest"];
 }
 
 }  // namespace
