@@ -33,7 +33,10 @@ class QVyanwutanglishizhanjiitem final : public ui::GameItemWindow {
  public:
   QVyanwutanglishizhanjiitem() { loadUIXml(); }
 
-  void setData(const Appearance& appearance) {
+  void setData(const Appearance& appearance, std::size_t index) {
+    ui::BrelPanel& paper = *ui<ui::BrelPanel>("paper");
+    paper.setBG(index % 2 == 0 ? "AframeBox22" : "AframeBox21");  // the darker one first
+    paper.refurbishSize();
     write("time_text", core::getDayFromDate(appearance.time));
     write("members_text", appearance.members);
     setTexts({{"stage_text", stageKey(appearance.stage)}, {"btn_see", "qv_zz_ywtlszjitem_see"}});
@@ -75,7 +78,7 @@ class QVzzchakanlishizhanji final : public ui::GameNewWindow {
     setTexts({{"text_tilet", "qv_zz_ywtlszj_date"}, {"text_colse", "qv_zz_ywtlszj_closeagain"}});
   }
 
-  ui::Unfolding card_{*this, "card"};
+  ui::Unfolding card_{*this, "card", 180};
 };
 
 using namespace frame::steps;

@@ -31,7 +31,7 @@ void OlderStart::getData() {
     const auto notice = objectOf(text);
     if (!notice) {
       frame_.entered = false;
-      replaceStartButton("Astart_text");
+      offerSmallStart();
       return frame_.alert({refusalOf(notice)});
     }
     remember("firstlogin", 1);
@@ -87,7 +87,7 @@ void OlderStart::autoLogin() {
        [this](const std::optional<std::string>& text) {
          const auto reply = objectOf(text);
          if (!reply || reply->ret() != 0) {
-           replaceStartButton("Astart_text");
+           offerSmallStart();
            return frame_.alert({refusalOf(reply)});
          }
          if (reply->has("version")) {
@@ -155,7 +155,7 @@ void OlderStart::pulseStartButton() {
 }
 
 void OlderStart::showLoggingIn() {
-  replaceStartButton("Adengluzhong_text");
+  replaceStartButton("Adengluzhong_text", 340, 94);
   replacement_->setTouchable(false);
 }
 
@@ -165,14 +165,18 @@ void OlderStart::countDots() {
   });
 }
 
-void OlderStart::replaceStartButton(const std::string& picture) {
+void OlderStart::offerSmallStart() {
+  replaceStartButton("Astart_text", 170, 47);
+}
+
+void OlderStart::replaceStartButton(const std::string& picture, double width, double height) {
   if (replacement_) replacement_->removeFromParent();
   frame_.showLoading();
   const display::Rect place = frame_.startButton()->bounds();
   auto& button =
       add<ui::BrelNewButton>(picture, "", nullptr, core::PublicData::getInstance().game_load_ui);
-  button.moveTo(place.x + (place.width - button.width()) / 2,
-                place.y + (place.height - button.height()) / 2);
+  button.resize(width, height);
+  button.moveTo(place.x + (place.width - width) / 2, place.y + (place.height - height) / 2);
   onTap(button, [this, &button] {
     button.removeFromParent();
     frame_.start();

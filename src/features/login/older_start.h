@@ -38,7 +38,8 @@ class OlderStart final : public ui::Component {
  private:
   void post(const std::string& address, const net::Form& form,
             std::function<void(const std::optional<std::string>&)> answer);
-  void replaceStartButton(const std::string& picture);
+  void offerSmallStart();
+  void replaceStartButton(const std::string& picture, double width, double height);
 
   Loginframe& frame_ = Loginframe::getInstance();
   display::Watch<DisplayObject> hint_, replacement_;

@@ -32,6 +32,7 @@ class QVZZMainWindow final : public ui::GameNewWindow {
   static constexpr std::size_t FRONT_HALL = 0, INNER_RESIDENCE = 3;
 
   void onInitUIComplete() override {
+    for (std::size_t tab = 0; tab <= INNER_RESIDENCE; ++tab) tabs_.button(tab).bold(true);
     tabs_.allowed = [](std::size_t tab) {
       return ui::met({ui::need(tab != INNER_RESIDENCE, "qv_ac_121")});
     };

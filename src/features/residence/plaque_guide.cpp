@@ -86,7 +86,7 @@ class QVzizhaiqiantinginfo final : public ui::GameNewWindow {
   }
 
  private:
-  ui::Unfolding unfolding_{*this, "card"};
+  ui::Unfolding unfolding_{*this, "card", 100};
 };
 
 using namespace frame::steps;

@@ -79,7 +79,8 @@ class QVZhuangbeiDazaoWindow final : public ui::TitledDialog {
 
   void askForAnother() {
     if (freeRefreshes_ > 0) return ui_s_zb_make_net(1);
-    ui::confirm(*this, {.text = Language::getstr("qv_ac_251"),
+    ui::confirm(*this, {.titleKey = "",
+                        .text = Language::getstr("qv_ac_251"),
                         .needsAfterOk = [] { return std::vector{ui::gold(REFRESH_GOLD)}; },
                         .send = [] { ui_s_zb_make_net(1); }});
   }

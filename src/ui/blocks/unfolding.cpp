@@ -4,7 +4,8 @@ namespace ui {
 
 using display::DisplayObject;
 
-Unfolding::Unfolding(Window& owner, std::string card) : Block(owner) {
+Unfolding::Unfolding(Window& owner, std::string card, std::optional<double> fold)
+    : Block(owner), fold_(fold) {
   owner.whenBuilt([=, this] {
     card_ = owner_.ui(card);
     owner_.onTap(*card_->parent(), [this] { owner_.hide(); });
@@ -13,9 +14,9 @@ Unfolding::Unfolding(Window& owner, std::string card) : Block(owner) {
 
 void Unfolding::start(Duration time) {
   stop(running_);
-  const double middle = card_->extent().height / 2;
-  card_->setY(card_->y() - card_->pivot().y + middle);
-  card_->setPivot(0, middle);
+  const double fold = fold_.value_or(card_->extent().height / 2);
+  card_->setY(card_->y() - card_->pivot().y + fold);
+  card_->setPivot(0, fold);
   card_->setScaleY(0);
   showWords(false);
   running_ = display::Watch(owner_.tween(time));

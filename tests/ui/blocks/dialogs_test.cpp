@@ -8,7 +8,8 @@ namespace ui {
 namespace {
 
 struct Sample : Written<TitledDialog> {
-  explicit Sample(const std::string& more = "") : Written("qv_ac_140") {
+  explicit Sample(const std::string& more = "", std::optional<double> fold = {})
+      : Written("qv_ac_140"), unfolding(*this, "card", fold) {
     isDialog = true;
     build(R"(<cover id="cover" display="stretch"/>
              <panel id="rootWin" width="800" height="600" scalegrid="true" background="AframeBoxEx">
@@ -19,7 +20,7 @@ struct Sample : Written<TitledDialog> {
           more + "</panel>");
   }
   RulesText rules{*this, "paper"};
-  Unfolding unfolding{*this, "card"};
+  Unfolding unfolding;
 };
 
 struct DialogsTest : ScreenFixture {
@@ -61,6 +62,11 @@ TEST_F(DialogsTest, ACardUnfoldsFromItsMiddleBeforeItsWordsAndATapClosesIt) {
   tap(*dialog.ui("card"));
   EXPECT_TRUE(dialog.disposed());
   EXPECT_FALSE(toolkit.motion.moving());
+
+  auto& foldedHigher = stage.add<Sample>("", 50);
+  foldedHigher.unfolding.start();
+  pass(250ms);
+  EXPECT_TRUE(near(foldedHigher.ui("card")->bounds(), {0, 25, 300, 200}));
 }
 
 TEST_F(DialogsTest, RulesStandClearOfEachOtherAndScrollToTheirLastLine) {

@@ -7,6 +7,7 @@ namespace generals {
 namespace {
 
 constexpr std::int32_t SLOT_COUNT = 4, FIRST_LIT_STAR = 13;  // the number in its id
+constexpr std::size_t UNDER_THE_LABEL = 1;                   // among the parts of a button
 
 std::string sheetPart(std::int32_t number) {
   return "cunrt_" + std::to_string(number);
@@ -29,7 +30,8 @@ void GeneralSheet::bind() {
     owner_.setTexts({{std::string("label_") + quality.mark, quality.labelKey}});
   for (std::int32_t slot = 1; slot <= SLOT_COUNT; ++slot) {
     ui::BrelNewButton& button = *owner_.ui<ui::BrelNewButton>(sheetPart(slot));
-    overSlots_[slot - 1] = &button.add<display::Container>();
+    inSlots_[slot - 1] = &button.add(std::make_unique<display::Container>(), UNDER_THE_LABEL);
+    button.fontoutColor(0x1A0D08);
     owner_.onTap(button, [this, slot] { slotTapped(slot); });
   }
 }
@@ -78,23 +80,24 @@ void GeneralSheet::showGear(const General& general, const model::PackItemLibQV& 
 }
 
 void GeneralSheet::showSlot(std::int32_t slot, bool open) {
-  constexpr double OVERHANG = 15;
+  constexpr double OVERHANG = 15, FOOT = 42;
   ui::BrelNewButton& button = *owner_.ui<ui::BrelNewButton>(sheetPart(slot));
   const display::Rect face = button.extent();
   button.setTouchable(open);
   button.setFontVis(open);
-  display::Container& over = *overSlots_[slot - 1];
-  over.clear();
+  button.offsety(pieceIn(slot) ? FOOT : 0);  // the label leaves the piece's middle free
+  display::Container& inside = *inSlots_[slot - 1];
+  inside.clear();
   if (const auto& piece = pieceIn(slot)) {
-    auto& icon = over.add<ui::IconQVpackitem>(ui::IconQVpackitem::PLAIN, face.width + OVERHANG,
-                                              face.height + OVERHANG);
+    auto& icon = inside.add<ui::IconQVpackitem>(ui::IconQVpackitem::PLAIN, face.width + OVERHANG,
+                                                face.height + OVERHANG);
     icon.setName("worn");
     icon.setData(piece);
     icon.moveTo(-OVERHANG / 2, -OVERHANG / 2);
-    over.add<ui::WearGlow>(face.width, face.height).show(piece->sxv);
+    inside.add<ui::WearGlow>(face.width, face.height).show(piece->sxv);
   }
   if (open) return;
-  auto& lock = over.add<display::Image>(ui::picture("cn_newui1", "skilllock"));
+  auto& lock = inside.add<display::Image>(ui::picture("cn_newui1", "skilllock"));
   lock.setName("lock");
   lock.moveTo((face.width - lock.width()) / 2, (face.height - lock.height()) / 2);
 }

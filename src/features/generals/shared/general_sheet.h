@@ -33,7 +33,7 @@ class GeneralSheet : public ui::Block {
 
   Portrait* portrait_ = nullptr;
   std::array<model::PackItemLibQV::Row, 4> worn_;
-  std::array<display::Container*, 4> overSlots_{};  // what lies on each slot's button
+  std::array<display::Container*, 4> inSlots_{};  // what lies between a slot's face and its label
 };
 
 }  // namespace generals
