@@ -5,7 +5,7 @@ Stage n is roamed by monster n; its boss is 300 + n, and 400 + n when he is foug
 
 # Their heads are charhead_10001 and on, in this order; those named together share one.
 TROOPS = ['黄巾兵', '西凉铁骑 并州狼骑 飞熊军 乌桓突骑', '山贼 锦帆贼', '刀盾兵 陷阵营', '长枪兵 校刀手',
-          '弓弩手 白马义从 无当飞军', '虎豹骑', '水军', '术士', '蛮兵', '藤甲兵', '禁卫军 大戟士 白毦兵']
+          '弓弩手 白马义从 无当飞军', '水军', '虎豹骑', '术士', '蛮兵', '藤甲兵', '禁卫军 大戟士 白毦兵']
 TROOP_HEADS = {name: f'charhead_{n}' for n, names in enumerate(TROOPS, 10001) for name in names.split()}
 
 # Place, boss, troops, description. The bosses' heads are charhead_10013 and on, in this order.

@@ -6,6 +6,7 @@ open, and what is told of him.
 """
 
 KINDS = {1: 'vice general', 2: 'advisor'}
+FOUGHT = {'徐晃', '甘宁', '黄忠', '吕布', '太史慈'}  # the heads of their places show them as a guild's enemies
 SOULS = {1: (51033, 20), 2: (51025, 40), 3: (51017, 60), 4: (51009, 100), 5: (51001, 200)}
 GENERALS = {
     (1, 1): [
@@ -159,7 +160,7 @@ def rows():
     for place, (number, _, soul, count, row) in enumerate(recruits(), 1):
         name, command, force, wits, politics, skill, told = row
         yield {'id': number, 'name': name, 'face': f'charbody_{50000 + place}',
-               'head': f'charhead_{52000 + place}', 'desc': told,
+               'head': f'charhead_{(52100 if name in FOUGHT else 52000) + place}', 'desc': told,
                'skill': ','.join(numbers[f'{s[0]}级·{s[1:]}'] for s in skill.split()),
                'needitems': f'pack,{soul},{count}', 'upstaritem': soul,
                'tongs': command, 'wuli': force, 'zhili': wits, 'pol': politics}
