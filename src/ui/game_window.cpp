@@ -1,5 +1,7 @@
 #include "ui/game_window.h"
 
+#include <algorithm>
+
 #include "core/events.h"
 #include "core/game.h"
 #include "ui/game_area.h"
@@ -40,8 +42,12 @@ void GameNewWindow::stretch(BrelPanel& root, BrelPanel& middle,
       otherH += panel->height();
     }
 
+  // A low screen takes from the page's head first, and then from its middle.
+  const double height = gameArea().height;
+  const double cropped = std::clamp(root.area().height - height, 0.0, root.crop);
+  root.setY(root.y() - cropped);
   scalingoldHeight = middle.height();
-  scalingHeight = gameArea().height - middle.y() - otherH;
+  scalingHeight = height + cropped - middle.y() - otherH;
   scalingProportion = scalingoldHeight > 0 ? scalingHeight / scalingoldHeight : 1;
   getup = scalingoldHeight - scalingHeight;
   middle.setHeight(scalingHeight);

@@ -23,6 +23,7 @@ std::unique_ptr<BrelPanel> panel(const Attributes& given, const Window& owner,
                                  const display::Container& parent, display::Point place) {
   auto panel = std::make_unique<BrelPanel>(&owner);
   panel->scalegrid = given.text("scalegrid") == "true";
+  panel->crop = given.number("crop");
   if (given.has("background")) panel->setBG(given.text("background"));
   if (const std::string display = given.text("display"); display != "normal") {
     display == "stretch" ? stretch(*panel)

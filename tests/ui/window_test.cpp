@@ -109,6 +109,22 @@ TEST_F(WindowTest, TheMiddleOfAPageTakesTheHeightThatIsLeft) {
   }
 }
 
+TEST_F(WindowTest, ALowScreenTakesFromAPagesHeadFirst) {
+  const struct {
+    int screen;
+    double top, height;
+  } CASES[] = {{1920, 0, 1366}, {1860, -60, 1366}, {1482, -120, 1048}};
+  for (const auto& [screen, top, height] : CASES) {
+    setScreen(1080, screen);
+    New page(COVER + "<panel id='rootWin' crop='120' width='1080' height='1920'" + FRAME + ">" +
+             "<panel id='scalingWin' y='390' width='1080' height='1366'" + FRAME + "/>" +
+             "<panel id='foot' y='1756' width='1080' height='164'" + FRAME + "/></panel>");
+    EXPECT_EQ(page.ui("rootWin")->y(), top);
+    EXPECT_EQ(page.ui("scalingWin")->height(), height);
+    EXPECT_EQ(top + page.ui("foot")->y() + 164, screen);
+  }
+}
+
 TEST_F(WindowTest, ATapOnTheCoverHidesOnlyAWindowOfTheNewerBase) {
   const auto staysAfterTap = [&](Window& window, double x) {
     tap(x, 960);

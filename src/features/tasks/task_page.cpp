@@ -44,6 +44,8 @@ class QVTaskwindowEx final : public ui::GameNewWindow {
     showPurse();
   }
 
+  void reSetScalingWin() override { ui("backdrop")->setY(ui("rootWin")->y()); }
+
   void otherClear() override { backdrop_.cancel(); }
 
   void showPurse() {

@@ -17,6 +17,7 @@ class BrelPanel : public display::Container {
   BrelPanel(const std::string& background, double width, double height);
 
   bool scalegrid = false;  // the background is a nine-slice frame; set this before naming it
+  double crop = 0;         // of a page: so much of its top may be missing on a low screen
   void setBG(const std::string& name);
   void setBGOnly(const std::string& name);  // a frame comes from the atlas of its own name
   void addBg(const std::string& tile = "frameWindowTile");  // laid side by side inside the frame
