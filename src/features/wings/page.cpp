@@ -100,11 +100,20 @@ class QVChibangWin final : public ui::GameNewWindow {
       addListener(*event, [this] { updateAllInfo(); });
   }
 
-  // The skills give up the height that a low screen lacks, and scroll instead.
+  // The skills give up most of the height that a low screen lacks, and scroll instead. The pair
+  // shrinks a little, so that the second row can be seen.
   void reSetScalingWin() override {
+    constexpr double MOON = 416;  // its middle, in the panel of the pair
+    ui::BrelPanel& pair = *ui<ui::BrelPanel>("pair");
+    const double scale = std::min((1 + scalingProportion) / 2, 1.0);
+    const double saved = pair.area().height * (1 - scale);
+    pair.setScale(scale);
+    pair.setX(pair.area().width * (1 - scale) / 2);
+    ui("sky")->setY(-MOON * (1 - scale));  // which stays behind the chosen pair
+    ui("cunrt_bg3")->setY(ui("cunrt_bg3")->y() - saved);
     for (const char* id : {"cunrt_bg3", "tiles"}) {
       ui::BrelPanel& panel = *ui<ui::BrelPanel>(id);
-      panel.setHeight(panel.area().height - getup);
+      panel.setHeight(panel.area().height - getup + saved);
       panel.refurbishSize();
     }
   }
