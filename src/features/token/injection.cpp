@@ -8,6 +8,7 @@
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/stack_tile.h"
 #include "ui/blocks/titled_dialog.h"
+#include "ui/game_area.h"
 
 namespace token {
 namespace {
@@ -69,6 +70,21 @@ class Qvzhurulonghun final : public ui::TitledDialog {
     });
     choose(nullptr);
     showStones();
+    growList();
+  }
+
+  // The stones get one more row where the screen has room for it.
+  void growList() {
+    constexpr double ROW = 250, MARGINS = 180;
+    const double spare =
+        ui::gameArea().height - ui<ui::BrelPanel>("rootWin")->area().height - MARGINS;
+    const double more = std::clamp(spare, 0.0, ROW);
+    for (const char* id : {"rootWin", "context_bg"}) {
+      ui::BrelPanel& panel = *ui<ui::BrelPanel>(id);
+      panel.setHeight(panel.area().height + more);
+      panel.refurbishSize();
+    }
+    ui("foot")->setY(ui("foot")->y() + more);
   }
 
   const InjectionTerms& terms() const {
