@@ -1,8 +1,25 @@
 #include "features/cultivation/tab.h"
 
+#include <algorithm>
 #include <utility>
 
+#include "display/text.h"
+
 namespace cultivation {
+namespace {
+
+// Letters don't shrink below a size that can be read, though what they stand on does.
+void keepLegible(display::DisplayObject& piece, double scale) {
+  constexpr double SMALLEST = 28;
+  if (auto* text = dynamic_cast<display::Text*>(&piece)) {
+    const double size = text->style().size;
+    text->setSize(std::max(size, std::min(size, SMALLEST) / scale));
+  }
+  if (const auto* group = dynamic_cast<const display::Container*>(&piece))
+    for (display::DisplayObject* child : group->children()) keepLegible(*child, scale);
+}
+
+}  // namespace
 
 void Tab::reSetScalingWin() {
   band().hideBackground();
@@ -38,6 +55,7 @@ void Tab::shrink(DisplayObject& piece) const {
   piece.moveTo(piece.x() + width * (1 - scalingProportion) / 2, piece.y() * scalingProportion);
   piece.setScaleX(piece.scaleX() * scalingProportion);
   piece.setScaleY(piece.scaleY() * scalingProportion);
+  keepLegible(piece, scalingProportion);
 }
 
 }  // namespace cultivation
