@@ -59,11 +59,10 @@ class QVRonglianWinEx final : public SmithyTab {
   }
 
   void reSetScalingWin() override {
-    for (const char* id : {"panel_20", "btn_7", "btn_8", "btn_9", "btn_10"}) fitControl(id);
-    for (const char* id : {"text_ronlianzhi", "text_hint"}) {
-      fitTop(id);
-      ui(id)->setScale(shrinkage());
-    }
+    for (const char* id : {"panel_20", "btn_7", "btn_8", "btn_9", "btn_10", "text_hint"})
+      fitControl(id);
+    fitTop("text_ronlianzhi");
+    ui("text_ronlianzhi")->setScale(shrinkage());
     fitPainting("panel_forge");
     if (model::JuqingLib::canJuqing(FILL_GUIDE)) pointAt("btn_9");
   }
