@@ -103,10 +103,10 @@ void IconQVyouxiangitem::showCurrencies(const YoujianDataQV& mail) {
   currencies_->setY((band.area().height - LINE * ((shown + ACROSS - 1) / ACROSS)) / 2);
 }
 
-// Of more items than fit side by side, the pictures shrink, and the names keep their size. Of very
-// many, only the first show.
+// A few items have room for the longest names. Of more than fit side by side, the pictures shrink,
+// and of very many only the first show.
 void IconQVyouxiangitem::showItems(const YoujianDataQV& mail) {
-  constexpr double PITCH = 166, PICTURE = 124, NAME = 40, MARGIN = 12;
+  constexpr double PITCH = 270, PICTURE = 124, NAME = 40, MARGIN = 12;
   constexpr std::size_t MOST = 24;
   ui::BrelPanel& band = *ui<ui::BrelPanel>("item_band");
   items_->clear();
