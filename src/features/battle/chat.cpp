@@ -33,7 +33,8 @@ void Chat::build(double scalingHeight) {
   infotext->moveTo(40, 20);
   infotext->setAlign(display::HAlign::Left, display::VAlign::WARTEXT);
   infotext->setLineGap(13);
-  infotext->setRim({.colour = 0x3A2412, .reachX = 2.5, .reachY = 2.5, .onlyLight = true});
+  // So wide that it closes to a dark ground, on which white can be read.
+  infotext->setRim({.colour = 0x3A2412, .reachX = 8, .reachY = 6, .onlyLight = true});
   addSenderArea(scalingHeight);
   owner_.ui("panel_spek")->setY(-INPUT_BAR);
   redQImg = &owner_.ui<ui::BrelNewButton>("btn_spekAll")->add<ui::RedDot>(204, -12);
