@@ -67,9 +67,9 @@ class [[nodiscard]] Command {
 
   Command done(Step step) && { return std::move(*this).on(0, std::move(step)); }
   Command on(int ret, Step step) &&;
-  Command otherwise(Step step) &&;  // for every other code, and for an error
-  Command answered(Step step) &&;   // whatever the code, but not for an error
-  Command always(Step step) &&;     // even for an error, whose keys are all absent
+  Command otherwise(Step step) &&;  // runs at every other code, and after an error
+  Command answered(Step step) &&;   // runs whatever the code is, but not after an error
+  Command always(Step step) &&;     // runs even after an error, when the reply has no keys
 
   bool send() &&;  // false: the command was guarded or dropped, and no step will run
 

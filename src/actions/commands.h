@@ -13,22 +13,22 @@ namespace actions {
 
 inline constexpr core::ViewEvent<const net::Reply&> UI_HD_INFO_MAIN{"UI_Hd_info_main"};
 void ui_hd_info();  // fetches the activities into the record, then sends UI_HD_INFO_MAIN
-model::UserInfo::Activities readActivities(const net::Reply& reply);  // in the order of showing
+model::UserInfo::Activities readActivities(const net::Reply& reply);  // sorted as they are shown
 
 inline constexpr core::ViewEvent<> BT_LIXIAN{"BTLIXIAN"};  // retitles the report as offline gains
 struct WarReport {                                         // what the dialog "qvbaogaowin" is given
   net::Reply data;
   int type = 0;  // 1: the time offline; 0: a quick battle
 
-  static WarReport read(const core::Fields& event) {  // as a script gives it
+  static WarReport read(const core::Fields& event) {  // reads a script's event
     return {net::Reply(event.json("data")), event.integer("type")};
   }
 };
 void GetLixianData();  // fetches what the idle fight won while the player was away
 
-void reGetAbt();       // the attributes
-void regetList();      // the tasks
-void gamenoticemsg();  // the timed notices
+void reGetAbt();       // fetches the attributes
+void regetList();      // fetches the tasks
+void gamenoticemsg();  // fetches the timed notices
 
 inline constexpr core::ViewEvent<const net::Reply&> UI_KUANG_CHK_END{"UI_kuang_chk_end"};
 void kuang_chk_end();  // fetches the player's mine fields; the event follows, even after a failure

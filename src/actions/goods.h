@@ -33,7 +33,7 @@ void addOlderRows(const Reply& reply);  // puts the rows "itemsmd5" into the old
 // Collects what an older command has given, for the older town's window "getitemwin".
 class ReceivedItems {
  public:
-  void addOlderGear(const Reply& reply);  // the same, and lists them
+  void addOlderGear(const Reply& reply);  // does what `addOlderRows` does, and lists the gear
   void listItem(std::int32_t item, std::int32_t count);
   void listSilver(std::int32_t amount);
   void show() const;  // opens the window, unless there is nothing to show

@@ -15,7 +15,7 @@ inline constexpr core::ViewEvent<const core::Fields&> ON_READ_MESSAGE{"onReadMes
 inline constexpr core::ViewEvent<> ON_OLD_MESSAGE{"onOldMessage"};
 inline constexpr core::ViewEvent<> ON_XINXI_BTN_MESSAGE{"onXinxiBtnMessage"};  // a new loudspeaker
 inline constexpr core::ViewEvent<> ON_READ_FRIEND_MESSAGE{"onReadFriendMessage"};
-inline constexpr core::ViewEvent<> UPDATE_TIME_ITEMS{"Update_Time_Items"};  // some have been sold
+inline constexpr core::ViewEvent<> UPDATE_TIME_ITEMS{"Update_Time_Items"};  // older goods were sold
 
 // The message hub: every line for the message server passes through it, and so do the older
 // commands, those of type 5000. It lasts for one entry into the game.
@@ -37,7 +37,7 @@ class VadodiCenter : public core::Single<VadodiCenter> {
 
   // The polls fill the message lists of the player's record. `t` is "game" or "gm".
   void getMessage(const std::string& t, std::int32_t full = 0);  // replaces the histories
-  void getMessageBySystem(const std::string& t);                 // adds what they lack
+  void getMessageBySystem(const std::string& t);                 // adds what the histories lack
   void getFriendMessage();
 
   // Open the gifts of model::GiftLib. The mailbox has commands of its own.
@@ -52,7 +52,7 @@ class VadodiCenter : public core::Single<VadodiCenter> {
   void buy621item(double iid, double count, double price = 0);
   void packSellItem(double iid, double count);
   void wearRepaire(double iid);
-  void makeItemStart(double iid, double count, std::int32_t t = 0);  // always one; none if `t` is 0
+  void makeItemStart(double iid, double count, std::int32_t t = 0);  // makes one; none if `t` is 0
   void sellTimeItem(const std::string& k);  // keys of the older bag, with commas between
 
   // Reports a rumour about a player to the server. `AddHearsyMsg` doesn't send the kinds 1 to 3.

@@ -134,7 +134,7 @@ void VadodiCenter::sellTimeItem(const std::string& k) {
       .always([](const Reply& reply) {
         if (!reply.has("key")) return;
         const std::vector<std::string> keys = core::splitToKeep(reply.text("key"), ',');
-        std::string title;  // of a single item
+        std::string title;  // only a single item is named
         for (const std::string& key : keys) {
           const model::PackItemLib::Row sold = getMe().packlib.findBykey(key);
           if (!sold) return;

@@ -85,7 +85,7 @@ inline constexpr core::ViewEvent<const General&> WJ_HUAN_ZB_END{"WJHuanZBEND"};
 General generalUpdate(const Reply& reply);  // updates and returns the general "wjid", or null
 
 inline constexpr core::ViewEvent<> OPEN_NEW_WJ_POIN_END{"OpenNewWJPoinEnd"};
-void levelUpStep(const Reply& reply);  // a new level, or else the experience gained
+void levelUpStep(const Reply& reply);  // stores the new level, or else adds the experience
 
 // More toasts; the common ones are core::alertWindowQV and, for a dialog, core::alertWindowTitle.
 void alertWindow(std::string text);  // a green toast

@@ -43,12 +43,12 @@ class Client {
   void quit() { running_ = false; }
   bool running() const { return running_; }
 
-  void handle(std::span<const platform::Input> turn);  // the player's, or a script's
+  void handle(std::span<const platform::Input> turn);  // takes the player's input, or a script's
   void setForeground(bool foreground);
-  platform::Bitmap picture();  // of the present state, also while its frame is held back
+  platform::Bitmap picture();  // shows the present state, even if its frame is held back
   // Something has changed so soon after the last frame that the next one has to wait.
   bool owesFrame() const { return foreground_ && changed_; }
-  void drawOwedFrame();  // without waiting
+  void drawOwedFrame();  // draws the frame that is held back
 
   const core::Settings settings;
   const platform::Clock& clock;
@@ -61,7 +61,7 @@ class Client {
   platform::Audio audio;
   display::Renderer renderer;
   display::Toolkit toolkit{clock, timers};
-  display::Stage stage{clock};  // in device pixels, as the window was at the start
+  display::Stage stage{clock};  // as large as the window at the start, in device pixels
   const ScreenFit fit;
 
   platform::Signal<> backPressed;
@@ -77,13 +77,13 @@ class Client {
   void draw();
   void resize(int width, int height);
 
-  const int width_, height_;     // of the stage
-  platform::Duration lastMove_;  // when things last moved on
+  const int width_, height_;     // the stage's size
+  platform::Duration lastMove_;  // when movement last went on
   platform::Duration lastFrame_;
   std::size_t frames_ = 0;
   bool running_ = true;
   bool foreground_ = true;
-  bool changed_ = false;    // since the last frame; or the system has lost the picture
+  bool changed_ = false;    // something has changed since the last frame, or the picture was lost
   bool answering_ = false;  // there was input since the last frame
 };
 

@@ -219,7 +219,7 @@ std::vector<View> Game::views() const {
 void Game::showWithoutRole(const std::string& page) {
   if (!windows.pages.contains(page)) return platform::log("this build has no ", page);
   session_.initGameData();
-  channel_->clearNet();  // no command leaves
+  channel_->clearNet();  // no command may leave any more
   session_.is_start_game_loading = false;
   addLayers();
   removeLoginFrame();

@@ -39,12 +39,12 @@ class Game final : public core::Game, public login::Root {
   ~Game();
 
   void initGameFrames() override;                 // enters the game with the chosen role
-  void showWithoutRole(const std::string& page);  // and without a server: the gallery does so
+  void showWithoutRole(const std::string& page);  // for the gallery, which needs no server
   platform::SecretStore& secrets() override { return client_.secrets; }
   std::vector<View> views() const;
 
   platform::Signal<> loaded;                                     // the start-up is over
-  frame::WindowTable windows = frame::WindowTable::ofTheGame();  // each entry takes it as it is
+  frame::WindowTable windows = frame::WindowTable::ofTheGame();  // used anew by each entry
 
  private:
   // The steps from the start to the login screen; each one calls the next.
@@ -75,34 +75,34 @@ class Game final : public core::Game, public login::Root {
   core::SoundControl sound_;
   net::HTTPRequest http_;
   std::unique_ptr<net::JConnector> channel_;   // belongs to one entry into the game
-  std::unique_ptr<actions::Centres> centres_;  // and so do these
+  std::unique_ptr<actions::Centres> centres_;  // lives for one entry, like `channel_`
   actions::RecordActions recordActions_;
   resources::ResLib art_;
   model::Tables tables_;
   model::JData session_;
   model::BuildLib buildings_;
   model::INI remote_;
-  std::optional<resources::ResListLoader> portraits_;  // of this entry, too
+  std::optional<resources::ResListLoader> portraits_;  // lives for one entry
   channel::LocalSdk sdk_;
   channel::PlatformCenter platform_;
   ui::Layouts layouts_;
-  std::optional<frame::TopRollFrame> viewport_;  // once the screen is known
-  std::optional<town::GameStatus> status_;       // of this entry; it never comes onto the stage
+  std::optional<frame::TopRollFrame> viewport_;  // made once the screen is known
+  std::optional<town::GameStatus> status_;  // lives for one entry, and never comes onto the stage
 
   display::Container& root_;
-  display::Container& layers_;  // of the game, once it is entered
+  display::Container& layers_;  // empty until the game is entered
   login::Loginframe loginFrame_;
   Surround& surround_;
 
   platform::Subscription artLoading_;
   net::HTTPRequest::RequestHandle tableLoading_;
-  std::size_t tablesLoaded_ = 0;  // of those that come from a server
+  std::size_t tablesLoaded_ = 0;  // counts only tables that a server sends
   std::vector<resources::Pack> packs_;
   platform::Subscription platformReady_;
   std::string login_;  // the session keys with which this entry began
   std::vector<platform::Subscription> entering_;
   std::vector<platform::Subscription> listening_;
-  std::function<void()> ending_;  // of the return to the login, while one is under way
+  std::function<void()> ending_;  // runs when the return to the login that is under way is over
 };
 
 }  // namespace app

@@ -15,7 +15,7 @@ struct Options {
   int width = 0;                   // 0: what suits the display
   int height = 0;
   bool headless = false;
-  bool gallery = false;  // in place of the login: what screens are made of
+  bool gallery = false;  // shows what screens are made of, in place of the login
 
   static constexpr const char* USAGE =
       "usage: morvane [--settings FILE] [--storage DIR] [--size WIDTHxHEIGHT] [--headless]\n"

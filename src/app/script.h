@@ -43,7 +43,7 @@ class Script {
   Driver driver_;
   int file_;
   bool atEnd_ = false;
-  std::string read_;  // not yet run
+  std::string read_;  // what was read, but hasn't run yet
   Step running_;
   bool keepGoing_ = false;
   bool failed_ = false;

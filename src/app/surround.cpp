@@ -7,7 +7,7 @@
 namespace app {
 namespace {
 
-constexpr double RAIL = 13;  // device pixels, on the inner side of a bar
+constexpr double RAIL = 13;  // the width of a bar's inner edge, in device pixels
 
 display::Texture picture(const platform::Files& files, const std::string& name) {
   const std::string path = "pro_res/native/" + name;

@@ -8,9 +8,9 @@ namespace channel {
 // The names under which the login server gets the parts of a token; "" leaves a part out.
 using TokenLayout = std::array<std::string_view, 4>;
 
-enum class Report { Never, GameData, NamedRole };  // of the role: at every entry, or once named
+enum class Report { Never, GameData, NamedRole };  // reports the role at every entry, or once named
 enum class Logout { Never, BackKey, ExitConfirmed };
-enum class Pause { Never, Always, TwiceInGame };  // told to that SDK in every channel's build
+enum class Pause { Never, Always, TwiceInGame };  // the SDK hears it in every channel's build
 
 // A distribution channel, by the login platform's code. Any other code means own accounts.
 struct Channel {
@@ -28,7 +28,7 @@ struct Channel {
 // An edition of the platform "za3". All but "yijie" speak to their SDK through a hook.
 struct Edition {
   std::string_view code;
-  std::string_view application{};  // the id that selects it
+  std::string_view application{};  // the application id that selects this edition
   std::string_view sns = "za3";
   TokenLayout layout{"Uid", "Token"};
   bool initWithKey = false;
@@ -94,6 +94,6 @@ inline constexpr Edition EDITIONS[] = {
 // The channel and the edition of this build; null for a code that isn't listed.
 const Channel* thisChannel();
 const Edition* thisEdition();
-bool isYijie();  // the platform "za3" in that edition: the one with an SDK
+bool isYijie();  // the edition "yijie" of "za3", the only one with an SDK
 
 }  // namespace channel

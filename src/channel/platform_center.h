@@ -24,8 +24,8 @@ class PlatformCenter : public core::Single<PlatformCenter> {
   // then.
   void start();  // leads to PLATFORM_INIT_SUCCESS
   bool logIn();  // false where there is no channel, and the player needs an account of his own
-  void reportGameData();      // at every entry into the game
-  void reportExistingRole();  // after that, unless the role is new
+  void reportGameData();      // called at every entry into the game
+  void reportExistingRole();  // called after `reportGameData`, unless the role is new
   void reportCreatedRole(bool withCreationTime);
   void back();
   void pause();
@@ -47,7 +47,7 @@ class PlatformCenter : public core::Single<PlatformCenter> {
 
   // No other channel has an SDK connected yet. One would subscribe to these two signals, and answer
   // through the status handlers below.
-  platform::Signal<std::string_view, Operation> called;  // with the channel's code
+  platform::Signal<std::string_view, Operation> called;  // passes the channel's code
   platform::Signal<std::string_view, const std::string&> CallSDKFunction;  // name and argument
 
 #define X(member, code, operation)    \
@@ -97,7 +97,7 @@ class PlatformCenter : public core::Single<PlatformCenter> {
   void callThoseThatPause(Operation operation);
   void hook(std::string_view function, std::string_view values = "");
   void askBeforeLeaving(std::string title, std::function<void()> leave);
-  void fail();  // back to the start button
+  void fail();  // leads back to the start button
 
   void YijieLoginCheck_clickHandler();
   std::optional<std::string> createLoginURLYijie() const;

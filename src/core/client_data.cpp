@@ -14,7 +14,7 @@ constexpr std::string_view FILE_NAME = "tarvo_2013.json";
 
 // A value that never expires is stored with the time 1 February 2030, 0:00 in the device's zone.
 // Any time within a day of that counts as this mark, since the device's zone may have changed.
-constexpr double MARK = 1'896'134'400'000;  // that time in UTC
+constexpr double MARK = 1'896'134'400'000;  // 1 February 2030, 0:00 in UTC
 constexpr double DAY_IN_MS = 86'400'000;
 
 double neverHere() {

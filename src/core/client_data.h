@@ -27,7 +27,7 @@ class ClientData : public Single<ClientData> {
   void setObject(const std::string& name, platform::Json value,
                  std::same_as<bool> auto isid) = delete;  // `isid` must not pass for `time`
 
-  platform::Json getObject(const std::string& name, bool isid = true) const;  // null: none
+  platform::Json getObject(const std::string& name, bool isid = true) const;  // null: none stored
 
   // Takes the full name: a role's own value has the server's and the role's id before its name. The
   // file on the device changes only with the next `setObject`.

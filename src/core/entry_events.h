@@ -11,7 +11,7 @@ inline constexpr ViewEvent<> REMOVE_DEFAULT_PNG{"REMOVEDEFAULTPNG"};  // the log
 inline constexpr ViewEvent<> SHOW_LOGIN{"SHOWLOGIN"};
 inline constexpr ViewEvent<> PLATFORM_INIT_SUCCESS{"PLATFORM_INIT_SUCCESS"};
 inline constexpr ViewEvent<const std::string&> CHANNEL_LOGIN{
-    "PLATFORM_LOGIN_SUCCESS"};                                        // its token
+    "PLATFORM_LOGIN_SUCCESS"};                                        // the channel's token
 inline constexpr ViewEvent<> ADD_OTHER_FRAME{"AddOtherFrame"};        // the records are filled
 inline constexpr ViewEvent<> REMOVE_LOGIN_FRAME{"RemoveLoginFrame"};  // the first page is ready
 
@@ -20,7 +20,7 @@ inline constexpr ViewEvent<> REMOVE_LOGIN_FRAME{"RemoveLoginFrame"};  // the fir
 enum class NextLogin { ByChannel, ByPlayer };
 inline constexpr ViewEvent<NextLogin> GAME_RESET_START{"GAME_RESET_START"};
 inline constexpr ViewEvent<> GAME_OTHER_START{"GAME_OTHER_START"};
-inline constexpr ViewEvent<> GAME_OTHER_START_EX{"GAME_OTHER_START_Ex"};  // then logs in at once
+inline constexpr ViewEvent<> GAME_OTHER_START_EX{"GAME_OTHER_START_Ex"};  // logs in again at once
 
 // The back key. Before the game, EXIT_GAME makes the login frame ask whether to quit. In the game,
 // the other two tell text fields to hide while that question shows and to come back, because a

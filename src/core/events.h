@@ -21,16 +21,16 @@ struct WindowRequest {
 struct Alert {
   std::string text;
   std::string title{};
-  std::function<void()> fun{};  // on OK; without it there is no cancel button
+  std::function<void()> fun{};  // runs on OK; without it there is no cancel button
   // With `fun`: true gives a cancel button with OK to its right, false gives none, and unset gives
   // one while OK stays in the middle.
   std::optional<bool> cancel{};
   std::function<void()> cancelfun{};
   std::string oktext{}, canceltext{};
   int fontsize = 46;
-  bool nobtn = false;  // only the corner button
+  bool nobtn = false;  // leaves only the corner button
 
-  static Alert read(const Fields& event);  // as a script gives it
+  static Alert read(const Fields& event);  // reads a script's event
 };
 
 // A short line that rises over the picture.

@@ -22,7 +22,7 @@ class Fields {
   double real(std::string_view key) const;
   std::string text(std::string_view key) const;
   Fields object(std::string_view key) const;
-  std::vector<Fields> list(std::string_view key) const;  // only the entries that are objects
+  std::vector<Fields> list(std::string_view key) const;  // skips entries that aren't objects
 
   const platform::Json& json() const { return *value_; }  // null where there was nothing
   const platform::Json& json(std::string_view key) const;

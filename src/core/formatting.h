@@ -28,7 +28,7 @@ inline std::string getTyTimeFromDate(std::int32_t) {
 
 std::string getToday(const platform::Clock& clock);    // 20260105
 std::string getTodayEx(const platform::Clock& clock);  // 2026-01-05 08:09:03
-std::string getDayFromDate(double moment);             // the same
+std::string getDayFromDate(double moment);             // 2026-01-05 08:09:03
 std::string getDayFromDateZZ(double moment);           // 2026年01月05日08:09:03
 std::string getDayFromDateHd(double moment);           // 2026/01/05 08:09
 std::string getDayFromDateHdEx(double moment);         // 01/05 08:09
@@ -43,15 +43,15 @@ double juli(std::int32_t x1, std::int32_t y1, std::int32_t x2, std::int32_t y2);
 std::string getHeadUrl(double player);
 
 std::uint32_t getPinzhiColor(std::int32_t quality = 1);
-std::uint32_t qualityInk(std::int32_t quality);       // the same, dark enough to be read on paper
+std::uint32_t qualityInk(std::int32_t quality);       // for paper: darker than `getPinzhiColor`
 std::string getWearEffect(std::int32_t enhancement);  // the prefix of the gear's glow frames
 double getGuyongCoin(std::int32_t level = 1);         // the cost of hiring
 std::string getDx(std::int32_t number = 0);           // 十二; 零 beyond 20
 
-std::uint32_t getTextCount(std::string_view text);  // its width: Chinese characters count twice
+std::uint32_t getTextCount(std::string_view text);  // counts Chinese characters twice
 std::int32_t getChineseCount(std::string_view text);
-bool isWhitespace(std::string_view text);      // one blank, of any kind
-std::string changeHtmlText(std::string text);  // brackets to the markup of text fields
+bool isWhitespace(std::string_view text);      // true for one blank, of any kind
+std::string changeHtmlText(std::string text);  // turns brackets into the markup of text fields
 
 // What a player wrote, so that it shows as it stands inside a text with markup.
 std::string escapeMarkup(std::string_view plain);

@@ -17,12 +17,12 @@ struct Game : Single<Game> {
   int fullScreenWidth = 1080;      // the screen, in device pixels
   int fullScreenHeight = 1920;
   double offsetScale = 1;   // points to device pixels
-  double offsetScaleX = 1;  // for bands across the whole screen
+  double offsetScaleX = 1;  // scales bands across the whole screen
   double offsetScaleY = 1;
   int screenWidth = 1080;  // the game's area, in device pixels
   int screenHeight = 1920;
   static constexpr int ANDROID = 2;
-  int osIndex = ANDROID;  // Windows, Mac, Linux (also Android), iOS, any other
+  int osIndex = ANDROID;  // 0 Windows, 1 Mac, 2 Linux and Android, 3 iOS, 4 any other
 
   std::string account;
   std::string pwd;

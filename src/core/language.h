@@ -25,7 +25,7 @@ class Language {
   static inline Table L;
 
   static void init(const platform::XmlElement& root);
-  static std::string getstr(std::string_view id);  // "undefined", and a line in the log, for none
+  static std::string getstr(std::string_view id);  // "undefined" for an unknown id, which is logged
   // With its placeholders filled: getstr("text_havecount", {{"title", name}, {"count", 3}}).
   static std::string getstr(std::string_view id, std::initializer_list<Filling> fillings) {
     return fillIn(getstr(id), fillings);

@@ -39,20 +39,20 @@ struct PublicData : Single<PublicData> {
   std::string game_load_ui = "cn_preloadui";
 
   bool game_is_reload = false;    // the player has been back at the login
-  bool loading_stop = false;      // in the background
+  bool loading_stop = false;      // the game is in the background
   bool loading_complete = false;  // the start-up packs are in
   bool stop_war = false;          // fights stand still
   bool isWar = false;             // a fight other than the idle one is shown
   bool isopenNoticeWin = false;
   std::string noticeinfo;
-  std::vector<std::string> downloads;  // "link|key", which came with that announcement
+  std::vector<std::string> downloads;  // "link|key", from the announcement in `noticeinfo`
   std::int32_t shenhe_show_serverid = 0;
   bool server_open = true;
   std::map<std::string, std::string> server_name_ar;
   std::string footlist;
   bool yuekaDis = false;  // the server sells monthly and annual cards
-  std::vector<std::string> setArr = std::vector<std::string>(7, "0");  // of the idle fight
-  std::vector<std::string> setArrzhandou = setArr;                     // as they were at the entry
+  std::vector<std::string> setArr = std::vector<std::string>(7, "0");  // the idle fight's settings
+  std::vector<std::string> setArrzhandou = setArr;                     // `setArr` at the entry
   std::int32_t wear_effect_speed = 50;
   static constexpr std::int32_t baby2man = 6;
 
@@ -77,7 +77,7 @@ struct PublicData : Single<PublicData> {
       slots->fill(0);
   }
 
-  void PlatformUrlConfig();  // from the codes of the channel and the edition
+  void PlatformUrlConfig();  // sets the addresses from the codes of the channel and the edition
   const std::string& chatSalt() const { return settings_.chat_salt; }
 
  private:

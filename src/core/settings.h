@@ -11,7 +11,7 @@ namespace core {
 struct Settings {
   std::string login = "http://127.0.0.1:7100/";
   std::string message_host;  // empty: the host of `login`
-  int message_port = 0;      // 0: that of the edition
+  int message_port = 0;      // 0: the edition's port
   std::string platform;      // the channel's code
   std::string edition;
   std::string os;  // empty: what the device reports

@@ -37,13 +37,13 @@ class SoundControl {
   // The game's sounds. Any other name stands for a set with switches of its own, which is made when
   // it is first asked for and lasts as long as the game's.
   static SoundControl& getInstance(const std::string& name = DEFAULT);
-  static void SoundSwitchAll(bool on);  // of every set
+  static void SoundSwitchAll(bool on);  // switches the effects of every set
   static void MusicSwitchAll(bool on);
 
   void restoreSettings();  // loads the stored settings, and sets the switches from them
 
   void dispatchEvent(const SoundChangeEvent& request);
-  void playSound(const std::string& name, bool loop = false);  // an effect, beside all others
+  void playSound(const std::string& name, bool loop = false);  // the effects already playing go on
 
   // Plays the music in a loop. While music is switched off, the call is ignored altogether.
   void playerOneMusic(const std::string& name);
@@ -90,10 +90,10 @@ class SoundControl {
 
   platform::Audio& audio_;
   ClientData& storage_;
-  std::vector<std::unique_ptr<SoundControl>> others_;  // of the game's: the sets made after it
-  std::list<int> effects_;                             // those that play
+  std::vector<std::unique_ptr<SoundControl>> others_;  // the game's set holds those made after it
+  std::list<int> effects_;                             // the effects that are playing
   std::string cur_bg_sound_;
-  bool soundIsWanted_ = true;  // the settings
+  bool soundIsWanted_ = true;  // what the stored settings say
   bool musicIsWanted_ = true;
   bool soundSwitch_ = true;
   bool musicSwitch_ = true;

@@ -27,7 +27,7 @@ inline constexpr ViewEvent<const std::string&> HOME_CHANGE{"HomeChange"};  // "m
 inline constexpr ViewEvent<> GO_BACK_MY_HOME{"GO_BACK_MY_HOME"};
 
 inline constexpr ViewEvent<> BOSS_ADD{"boss_add"};
-inline constexpr ViewEvent<std::int32_t> BOSS_DELETE{"boss_delete"};  // its type
+inline constexpr ViewEvent<std::int32_t> BOSS_DELETE{"boss_delete"};  // the boss's type
 inline constexpr ViewEvent<> BUILD_NEED_RESTORE{"build_need_restore"};
 inline constexpr ViewEvent<> RESET_MAKE_COUNT{"resetMakeCount"};
 inline constexpr ViewEvent<> GIFT_CHANGE{"OnGiftChange"};

@@ -43,7 +43,7 @@ class ViewControl : public Single<ViewControl> {
     const auto line = lines_.find(type);
     return line != lines_.end() && line->second->listeners() > 0;
   }
-  std::size_t listeners() const {  // of all events
+  std::size_t listeners() const {  // counts the listeners of all events
     std::size_t all = 0;
     for (const auto& [type, line] : lines_) all += line->listeners();
     return all;

@@ -10,7 +10,7 @@ namespace display {
 
 // Where the cells of a list stand. Lines are rows, or the columns of a horizontal list.
 struct CellLayout {
-  double width = 0, height = 0;                     // of one cell
+  double width = 0, height = 0;                     // one cell's size
   std::size_t across = 1;                           // cells in a line
   double gap = 0;                                   // between cells, both ways
   double left = 0, top = 0, right = 0, bottom = 0;  // free space around them all
@@ -41,10 +41,10 @@ class CellList : public Scroller {
   // item until the finger is lifted, so that a tap means what the player saw.
   void setCount(std::size_t count);
   void refresh() { setCount(count_); }
-  void refresh(std::size_t index);  // when it is in view
+  void refresh(std::size_t index);  // does nothing unless the cell is in view
   std::size_t count() const { return count_; }
 
-  void scrollToIndex(std::size_t index, Duration time = Duration{0});  // to the view's beginning
+  void scrollToIndex(std::size_t index, Duration time = Duration{0});  // puts it first in the view
 
  protected:
   void onScrolled() override { arrange(false); }
@@ -60,10 +60,10 @@ class CellList : public Scroller {
   const std::function<std::unique_ptr<DisplayObject>()> make_;
   std::function<void(DisplayObject&, std::size_t)> fill_;
   std::size_t count_ = 0;
-  std::vector<double> starts_;  // of the lines, where they differ
+  std::vector<double> starts_;  // where the lines begin, if their lengths differ
   std::map<std::size_t, DisplayObject*> shown_;
   std::vector<DisplayObject*> spare_;
-  platform::Subscription lifted_;  // while a cell waits for its finger
+  platform::Subscription lifted_;  // active while a cell waits for its finger
 };
 
 }  // namespace display

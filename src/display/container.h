@@ -39,9 +39,9 @@ class Container : public DisplayObject {
   std::unique_ptr<DisplayObject> take(DisplayObject& child);
   void clear();  // removes every child
 
-  std::span<DisplayObject* const> children() const { return children_; }  // until one comes or goes
-  std::size_t indexOf(const DisplayObject& child) const;                  // TOP when it isn't one
-  DisplayObject* find(std::string_view name) const;                       // among the children
+  std::span<DisplayObject* const> children() const { return children_; }  // valid until they change
+  std::size_t indexOf(const DisplayObject& child) const;                  // TOP if it isn't a child
+  DisplayObject* find(std::string_view name) const;                       // only among the children
 
   // Nothing shows, or takes touches, outside this area of its own coordinates.
   void setClip(std::optional<Rect> area);
@@ -63,7 +63,7 @@ class Container : public DisplayObject {
 
   std::vector<DisplayObject*> children_;
   std::optional<Rect> clip_;
-  mutable std::optional<Rect> extent_;  // none since something inside has changed
+  mutable std::optional<Rect> extent_;  // none after something inside has changed
 };
 
 }  // namespace display

@@ -60,7 +60,7 @@ class EntryField final : public Container {
   double widthOf(std::u32string_view characters) const;
   std::u32string withDraft() const;
   void breakLines(std::u32string_view all);
-  Point placeOf(std::size_t at) const;  // of a caret's upper end, before scrolling
+  Point placeOf(std::size_t at) const;  // where a caret's upper end stands, before scrolling
   void placeCaret(Point touched);
   void refresh();
 
@@ -68,7 +68,7 @@ class EntryField final : public Container {
   Text& shown_;
   std::u32string text_;
   std::size_t caret_ = 0;
-  std::u32string draft_;  // being composed, at the caret
+  std::u32string draft_;  // what is being composed at the caret
   std::size_t draftCaret_ = 0;
   std::size_t limit_ = static_cast<std::size_t>(-1);
   std::u32string allowed_;
@@ -76,7 +76,7 @@ class EntryField final : public Container {
   bool multiLine_ = false;
   std::vector<std::size_t> lineStarts_{0};
   double linePitch_ = 0;
-  Point scroll_{};  // of what is larger than the field
+  Point scroll_{};  // moves a text that is larger than the field
   platform::Timer blinking_;
   int blinks_ = 0;
 };

@@ -65,7 +65,7 @@ class Filter {
   static constexpr int MOST_VALUES = 4;
   void set(const char* uniform, std::initializer_list<double> values) const;
 
-  virtual bool keeps() const { return false; }  // what was drawn onto its texture before
+  virtual bool keeps() const { return false; }  // true if its texture keeps the earlier picture
   virtual double scale() const { return 1; }    // pixels of the texture for each point
   // A filter that gives a bitmap has the frame copied into it, from its upper left corner and as it
   // stands once the object is drawn. `copied` comes when the frame has ended.
@@ -77,7 +77,7 @@ class Filter {
   friend class Renderer;
   void redraw() const;
   bool prepare(double width, double height);
-  Point size() const;  // of its texture, in points
+  Point size() const;  // its texture's size in points
   void use(int width, int height) const;
   void rest() const;
 
@@ -87,7 +87,7 @@ class Filter {
   Watch<DisplayObject> object_;
   std::unique_ptr<Program> made_;
   std::unique_ptr<Surface> image_;
-  std::deque<Surface> copies_;  // of the other textures
+  std::deque<Surface> copies_;  // one for each of `others_`
   double pixelsPerPoint_ = 1;
 };
 

@@ -21,7 +21,7 @@ struct TimerEvent2D {
                                     TIMER_STOP = "EVENT2D_TIMER_STOP";
 
   std::int32_t targetRepeatCount = 0;  // how often it has fired
-  std::int32_t repeatCount = 0;        // how often it may
+  std::int32_t repeatCount = 0;        // how often it may fire
   Timer2D* target = nullptr;
 };
 
@@ -36,7 +36,7 @@ class Timer2D : public Watched {
 
   std::int32_t delay;  // in milliseconds
   std::int32_t repeatCount = WITHOUT_END;
-  std::int32_t targetRepeatCount = 0;  // since the start or the last reset
+  std::int32_t targetRepeatCount = 0;  // how often it has fired since the start or the last reset
 
   // One callback for each kind of event; a later one takes its place.
   using Callback = std::function<void(const TimerEvent2D&)>;
@@ -49,7 +49,7 @@ class Timer2D : public Watched {
   void reset();                             // counts anew, and goes on if it runs
   void suspend(std::int32_t milliseconds);  // a later call counts from then; 0 ends the pause
   void dispose();                           // it never fires again
-  void run();                               // what it does in a frame
+  void run();                               // called in every frame
 
  private:
   static constexpr std::array KINDS{TimerEvent2D::TIMER, TimerEvent2D::TIMER_END,
@@ -74,7 +74,7 @@ class TimerLists final : public Motion {
   void addTimer(Timer2D& timer) { timers_.push_back(&timer); }  // it runs from the next frame on
   void removeTimer(Timer2D& timer);
   void suspend(std::int32_t milliseconds);
-  std::int64_t frames() const { return frames_; }  // that it has seen
+  std::int64_t frames() const { return frames_; }  // how many it has seen
 
  private:
   void advance(Duration step) override;

@@ -14,7 +14,7 @@ class Image : public DisplayObject {
  public:
   explicit Image(Texture texture = {});
 
-  void setTexture(Texture texture);  // laid into the place of the one before, whatever its size
+  void setTexture(Texture texture);  // fills the place of the one before, whatever its size
   const Texture& texture() const { return texture_; }
   void setTint(Rgb tint);
   Rgb tint() const { return tint_; }
@@ -52,7 +52,7 @@ class Boxed : public DisplayObject {
 // One that is too small for its corners shrinks them.
 class NineSlice : public Boxed {
  public:
-  NineSlice(Texture texture, const Rect& centre);  // in points of the picture
+  NineSlice(Texture texture, const Rect& centre);  // `centre` is in points of the picture
   void draw(Painter& painter) const override;
 
  private:

@@ -34,12 +34,12 @@ class Layers {
 
   std::size_t count() const { return layers_.size(); }  // 0 before the first frame
   unsigned texture() const { return texture_; }
-  std::size_t uploads() const { return uploads_; }  // in this frame
+  std::size_t uploads() const { return uploads_; }  // sheets brought in this frame
 
  private:
   struct Layer {
     Skyline room{Sheet::LARGEST};
-    std::uint64_t filling = newNumber();  // another one each time the layer is emptied
+    std::uint64_t filling = newNumber();  // changes each time the layer is emptied
   };
   static std::uint64_t newNumber();
   bool holds(const Sheet& sheet) const;
@@ -51,11 +51,11 @@ class Layers {
 
   unsigned texture_ = 0;
   std::vector<Layer> layers_;
-  std::size_t mostLayers_;  // that the graphics memory allows
+  std::size_t mostLayers_;  // as many as the graphics memory allows
   std::uint64_t frame_ = 0;
-  std::vector<const Sheet*> needed_;  // by this frame, each once
+  std::vector<const Sheet*> needed_;  // what this frame draws, each sheet once
   std::int64_t neededPixels_ = 0;
-  std::int64_t mostPixels_ = 0;  // of a frame, since the number of layers was last judged
+  std::int64_t mostPixels_ = 0;  // the largest frame since the number of layers was last judged
   std::size_t uploads_ = 0;
   std::vector<std::uint8_t> pixels_;  // on their way to the graphics memory
 };

@@ -8,7 +8,7 @@
 namespace display {
 namespace {
 
-constexpr double LEADING = 0.25;  // of a line's size, between it and the one above
+constexpr double LEADING = 0.25;  // the gap above a line, as a part of its size
 
 bool isBlank(char32_t c) {
   return c == ' ' || c == '\t' || c == '\n' || c == 0x3000;

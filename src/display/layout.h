@@ -15,20 +15,20 @@ class Layout {
     double width = 0;  // lines wrap here; 0: they don't
     double size = 30;
     FaceId face = TEXT_FACE;
-    double gap = 0;     // between lines, beyond the usual
-    double shrink = 1;  // of all sizes
+    double gap = 0;     // extra room between lines
+    double shrink = 1;  // multiplies all sizes
     friend bool operator==(const Rules&, const Rules&) = default;
   };
   struct Placed {
     Character character;
-    float x = 0;  // in its line
+    float x = 0;  // where it stands in its line
   };
   // As high as its largest letters: an em.
   struct Line {
     std::size_t begin = 0, end = 0;  // counted from the first character ever
-    double top = 0;                  // from the first line ever
+    double top = 0;                  // measured from the first line ever
     double size = 0;
-    double width = 0;  // blanks at its end left out
+    double width = 0;  // without the blanks at its end
   };
 
   explicit Layout(Fonts::Faces& faces) : faces_(faces) {}
@@ -43,7 +43,7 @@ class Layout {
   const std::deque<Line>& lines() const { return lines_; }
   const Placed& at(std::size_t index) const { return letters_[index - dropped_]; }
   double top(const Line& line) const { return line.top - lines_.front().top; }
-  double width() const;  // of the widest line
+  double width() const;  // the widest line's
   double height() const;
   double sizeOf(const Accent& accent) const {
     return (accent.size ? accent.size : rules_.size) * rules_.shrink;

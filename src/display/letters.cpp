@@ -56,7 +56,7 @@ Fonts::Faces::Faces() {
 }
 
 Fonts::Faces::~Faces() {
-  FT_Done_FreeType(library_);  // and all its files
+  FT_Done_FreeType(library_);  // closes all files, too
 }
 
 Fonts::Faces::Face& Fonts::Faces::newFace(std::string name) {

@@ -26,7 +26,7 @@ inline constexpr double MIDDLE = 0.36;
 struct Cut {
   FaceId face = TEXT_FACE;
   bool bold = false;
-  double width = 0;  // of an em
+  double width = 0;  // an em's width
   double height = 0;
   double reachX = 0;
   double reachY = 0;
@@ -36,7 +36,7 @@ struct Cut {
 
 struct Letter {
   Texture picture;  // none for a blank
-  Rect place;       // from the pen, which stands on the base line
+  Rect place;       // measured from the pen, which stands on the base line
 };
 
 // White of some opacity.

@@ -81,7 +81,7 @@ class Tween final : public Motion {
   Tween& moveTo(DisplayObject& object, double x, double y);
   Tween& scaleTo(DisplayObject& object, double scale);
   Tween& fadeTo(DisplayObject& object, double alpha);
-  Tween& turnTo(DisplayObject& object, double radians);  // any number of whole turns
+  Tween& turnTo(DisplayObject& object, double radians);  // may go round more than once
   // Any other property: change(bar, &DisplayObject::width, &DisplayObject::setWidth, 478).
   Tween& change(DisplayObject& object, double (DisplayObject::*get)() const,
                 void (DisplayObject::*set)(double), double to);
@@ -89,7 +89,7 @@ class Tween final : public Motion {
   Tween& change(std::function<double()> get, std::function<void(double)> set, double to);
 
   Tween& delay(Duration before);
-  Tween& repeat(int times, Duration pause = Duration{0});  // so many in all; 0: without end
+  Tween& repeat(int times, Duration pause = Duration{0});  // plays `times` in all; 0: without end
   Tween& reverse();                                        // every other repeat goes back
 
   platform::Signal<> repeated;  // a repeat is over and another follows
@@ -105,7 +105,7 @@ class Tween final : public Motion {
 
   std::shared_ptr<Values> values_;
   Duration length_{0}, pause_{0};
-  Duration gone_{0};  // of this repeat; below 0 while it waits
+  Duration gone_{0};  // time gone in this repeat; below 0 while it waits
   int times_ = 1, done_ = 0;
   bool reverse_ = false, begun_ = false;
   Curve curve_;

@@ -19,8 +19,8 @@ class Movie : public DisplayObject {
  public:
   explicit Movie(platform::Duration interval = std::chrono::milliseconds{100}, bool loops = true);
 
-  void addFrames(std::span<const Texture> frames);  // to those it has; all of them play from now on
-  void removeFrames();                              // and stops
+  void addFrames(std::span<const Texture> frames);  // keeps the earlier ones, and plays all of them
+  void removeFrames();                              // also stops the movie
   std::size_t frameCount() const { return frames_.size(); }
   // From `first` up to `end`, which is not played; it stands at `first` then.
   void setRange(int first, int end);
@@ -56,7 +56,7 @@ class Movie : public DisplayObject {
   mutable platform::Timer timer_;
   mutable int frame_ = 0;
   mutable std::vector<Texture> shown_;
-  mutable bool seen_ = false;                         // since the last tick
+  mutable bool seen_ = false;                         // was seen since the last tick
   mutable std::optional<platform::Duration> missed_;  // while it rests: its first uncounted tick
 };
 

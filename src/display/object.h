@@ -21,7 +21,7 @@ class DisplayObject : public Watched {
  public:
   DisplayObject() { ++alive_; }
   virtual ~DisplayObject();
-  static std::size_t alive() { return alive_; }  // on the stage and off it
+  static std::size_t alive() { return alive_; }  // counts objects on the stage and off it
 
   double x() const { return x_; }
   double y() const { return y_; }
@@ -45,7 +45,7 @@ class DisplayObject : public Watched {
   void setPivot(double x, double y);
   void setAlpha(double alpha) { change(alpha_, std::clamp(alpha, 0.0, 1.0)); }
   void setVisible(bool visible);
-  void setTouchable(bool touchable) { touchable_ = touchable; }  // itself and all inside
+  void setTouchable(bool touchable) { touchable_ = touchable; }  // also holds for all inside
   void setGrey(double grey) { change(grey_, std::clamp(grey, 0.0, 1.0)); }
   void setAdditive(bool additive) { change(additive_, additive); }
   // Shows the object and all inside through a filter, or as it is with none. A filter serves one
@@ -60,8 +60,8 @@ class DisplayObject : public Watched {
   virtual void setWidth(double width);
   virtual void setHeight(double height);
   void resize(double width, double height);
-  Rect bounds() const { return boundsThrough(matrix()); }  // in the parent
-  Rect boundsIn(const DisplayObject& other) const;         // both on one tree
+  Rect bounds() const { return boundsThrough(matrix()); }  // in the parent's coordinates
+  Rect boundsIn(const DisplayObject& other) const;         // both must be on one tree
   virtual Rect extent() const { return {}; }               // in its own coordinates
 
   Matrix matrix() const;       // own coordinates to the parent's
@@ -91,13 +91,13 @@ class DisplayObject : public Watched {
   // The topmost object at this place that takes touches; `own` is in its own coordinates.
   virtual DisplayObject* hit(Point own);
   virtual void draw(Painter& painter) const = 0;  // in its own coordinates
-  void drawInPlace(Painter& painter) const;       // in its parent's; nothing while it is hidden
+  void drawInPlace(Painter& painter) const;  // in the parent's coordinates, unless it is hidden
   virtual void onTouch(TouchEvent& event) { touched(event); }
 
  protected:
   virtual void onAdded() {}
   virtual void onRemoved() {}
-  virtual void onMoved() {}  // in its parent
+  virtual void onMoved() {}  // it has moved in its parent
   // The upright rectangle around its content, seen through that matrix.
   virtual Rect boundsThrough(const Matrix& matrix) const { return matrix.bounds(extent()); }
   void redraw() const;  // what it shows has changed, or its extent
@@ -119,7 +119,7 @@ class DisplayObject : public Watched {
   inline static std::size_t alive_ = 0;
   Container* parent_ = nullptr;
   Stage* stage_ = nullptr;
-  bool owned_ = false;      // by the parent
+  bool owned_ = false;      // the parent owns it
   bool toldAdded_ = false;  // the last notice was that it came onto a stage
   bool visible_ = true;
   bool touchable_ = true;

@@ -18,8 +18,8 @@ struct Opacity {
 class OpacityScan {
  public:
   OpacityScan(int width, int height);
-  void add(const std::uint8_t* rgba);  // the next row
-  Opacity result() const;              // after the last row
+  void add(const std::uint8_t* rgba);  // takes the next row
+  Opacity result() const;              // complete after the last row
 
  private:
   struct Run {
@@ -29,7 +29,7 @@ class OpacityScan {
   std::vector<Rect> inked() const;
 
   const int width_, height_;
-  const int columns_;        // of tiles; 0 for a sheet too small to be drawn in parts
+  const int columns_;        // tiles in a row; 0 for a sheet too small to be drawn in parts
   std::vector<Run> opaque_;  // for each row, the opaque pixels around its middle
   std::vector<bool> tiles_;  // row by row: whether anything shows there
 };

@@ -20,7 +20,7 @@ class Program {
 
   // False, with a line in the log, where the driver refuses it.
   explicit operator bool() const { return id_ != 0; }
-  void use(int width, int height) const;  // on a window or texture of so many pixels
+  void use(int width, int height) const;  // draws on a window or texture of this size
   int find(const char* uniform) const;
 
  private:

@@ -97,7 +97,7 @@ struct Polygon {
 // One picture of a frame, as it was painted.
 struct Stroke {
   std::shared_ptr<const Sheet> sheet;
-  Rect pixels;  // of the sheet
+  Rect pixels;  // a part of the sheet
   // In the painter's coordinates if the look is turned. Otherwise in the window's pixels, with a
   // negative width or height where it is mirrored.
   Rect place;
@@ -109,7 +109,7 @@ struct Stroke {
   Rect inWindow(const Rect& area) const {
     const auto along = [](double from, double to, double first, double count, double start,
                           double length) {
-      if (count == 0) return std::pair(start, start + length);  // one pixel, drawn out
+      if (count == 0) return std::pair(start, start + length);  // a single pixel is stretched
       const double pace = length / count;
       return std::pair(start + (from - first) * pace, start + (to - first) * pace);
     };
@@ -138,7 +138,7 @@ Rect toNearestPixels(const Rect& area) {
   return {left, top, nearest(area.right()) - left, nearest(area.bottom()) - top};
 }
 
-struct Part {  // of a stroke, that nothing covers
+struct Part {  // a piece of a stroke that nothing covers
   const Stroke* stroke;
   Rect view;
   bool opaque;
@@ -152,9 +152,9 @@ struct Question {
 
 // What goes onto the window, or onto the texture of a filter.
 struct Painting {
-  std::vector<Stroke> strokes;  // from the bottom to the top, as are the questions
+  std::vector<Stroke> strokes;  // sorted from the bottom to the top, as are the questions
   std::vector<Question> questions;
-  std::vector<Part> parts;  // from the top to the bottom
+  std::vector<Part> parts;  // sorted from the top to the bottom
 };
 
 // An object with a filter. As a stroke it has no sheet: it lays the filter's texture into its
@@ -180,7 +180,7 @@ class Renderer::Frame final : public Painter {
   void ifSeen(const Rect& place, std::function<void()> seen) override;
   void through(const std::shared_ptr<Filter>& filter, const Rect& place,
                const std::function<void()>& draw) override;
-  void copyTo(platform::Bitmap& bitmap) const;  // from the upper left corner on
+  void copyTo(platform::Bitmap& bitmap) const;  // copies from the upper left corner on
 
   int width = 0;
   int height = 0;
@@ -221,10 +221,10 @@ class Renderer::Frame final : public Painter {
   Layers layers_;
   const Texture white_{Sheet::fromCoverage(1, 1, {255})};
   Painting painting_;
-  std::vector<std::shared_ptr<Filtered>> filtered_;  // those that are seen, each before those in it
+  std::vector<std::shared_ptr<Filtered>> filtered_;  // seen objects with filters, outer ones first
   Covers covers_;
   Batch opaque_, blended_;
-  int ontoWidth_ = 0, ontoHeight_ = 0;  // of the window, or of the texture that is being filled
+  int ontoWidth_ = 0, ontoHeight_ = 0;  // the size of the window, or of the texture being filled
   bool arranged_ = false;
   const std::function<void()> flush_ = [this] { drawQueued(); };
 };

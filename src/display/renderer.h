@@ -31,10 +31,10 @@ class Renderer {
     std::size_t drawCalls = 0;
     std::size_t quads = 0;
     std::size_t uploads = 0;  // sheets brought to the graphics memory in this frame
-    std::size_t layers = 0;   // of the texture array, 16 MB each
+    std::size_t layers = 0;   // layers of the texture array, 16 MB each
     double pixels = 0;        // filled by upright quads, each as often as it is drawn over
   };
-  const Counts& counts() const;  // of the frame last drawn
+  const Counts& counts() const;  // those of the frame last drawn
 
  private:
   class Frame;

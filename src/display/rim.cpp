@@ -33,8 +33,8 @@ Coverage rimAround(const Coverage& letter, const Cut& cut, int margin) {
     }
 
   struct Lending {
-    int above, below;    // again two that are equally far away
-    std::uint16_t part;  // of 256
+    int above, below;    // two rows that are equally far away
+    std::uint16_t part;  // in 256ths
   };
   std::vector<Lending> lending;
   const double reachX = std::max(cut.reachX, 0.01), reachY = std::max(cut.reachY, 0.01);

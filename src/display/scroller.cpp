@@ -17,8 +17,8 @@ using namespace std::chrono_literals;
 constexpr double GIVE = 0.55;   // how far an edge follows a finger at first, as a part of its way
 constexpr double FRICTION = 2;  // a flung list goes on for its speed divided by this
 constexpr double SPRING = 14;   // edges and pages are reached in about 7 / SPRING seconds
-constexpr double FASTEST = 12'000;  // for a fling
-constexpr double TURNS_PAGE = 300;  // at the end of a drag, however short it was
+constexpr double FASTEST = 12'000;  // a fling's greatest speed
+constexpr double TURNS_PAGE = 300;  // even a short drag turns the page if it ends this fast
 constexpr double CREEPS = 100;      // what is touched while it is slower may still be tapped
 constexpr double STANDS = 20;       // slower than this, it counts as standing still
 constexpr Duration LATELY = 100ms;  // how much of a drag tells its speed
@@ -223,7 +223,7 @@ class Scroller::Inertia final : public Motion {
 
   bool follow(Point& place, Duration step) {
     Journey& way = *journey_;
-    const Point to = scroller_.resting(way.to);  // as far as the content goes by now
+    const Point to = scroller_.resting(way.to);  // the content's size may have changed
     way.gone += step;
     if (way.gone >= way.time) {
       place = to;

@@ -26,11 +26,11 @@ class Scroller : public Container {
 
   // What scrolls: children go in here. The range reaches as far as they do, also when they move.
   Container& content() { return content_; }
-  void setContentSize(double width, double height);  // the range, wherever the children are
+  void setContentSize(double width, double height);  // sets the range, wherever the children are
 
-  void setElastic(bool elastic);  // gives way beyond the edges and springs back; so at first
+  void setElastic(bool elastic);  // true at first: gives way beyond the edges, and springs back
   void setPage(double length);    // comes to rest on multiples of it only; 0 for anywhere
-  std::size_t page() const;       // the nearest, counted from 0
+  std::size_t page() const;       // the nearest page, counted from 0
 
   Point position() const { return position_; }  // the place of the content at the view's corner
   Point limit() const;                          // the farthest position
@@ -43,7 +43,7 @@ class Scroller : public Container {
   platform::Signal<> scrolled;  // the position has changed, in whatever way
   platform::Signal<> rested;    // a motion is over
 
-  void setWidth(double width) override;  // of the view, as is the height
+  void setWidth(double width) override;  // sets the view's width, not the content's
   void setHeight(double height) override;
   DisplayObject* hit(Point own) override;
   void onTouch(TouchEvent& event) override;

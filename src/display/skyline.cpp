@@ -22,7 +22,7 @@ bool Skyline::put(int width, int height, int& x, int& y) {
   if (best == steps_.size()) return false;
 
   x = steps_[best].x;
-  std::size_t end = best;  // the steps that it covers whole
+  std::size_t end = best;  // goes past the steps that the rectangle covers whole
   while (end < steps_.size() && steps_[end].x + steps_[end].width <= x + width) ++end;
   if (end < steps_.size() && steps_[end].x < x + width) {
     steps_[end].width -= x + width - steps_[end].x;

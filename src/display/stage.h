@@ -26,9 +26,9 @@ class Stage final : public Container {
   // is cancelled, so that a drag never ends as a tap. False when the object doesn't hear that
   // finger.
   bool claim(int finger, DisplayObject& owner);
-  bool hasFingerOn(const DisplayObject& object) const;  // or on anything inside it
+  bool hasFingerOn(const DisplayObject& object) const;  // counts fingers on anything inside it, too
   platform::Signal<> fingerLifted;                      // sent after the touch's own listeners
-  double point = 1;  // in its own coordinates: how far a finger strays is measured in points
+  double point = 1;  // a point's size in its own coordinates, to measure how far a finger strays
 
   // True once after something visible has changed.
   bool takeChange() { return std::exchange(changed_, false); }

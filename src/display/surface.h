@@ -22,7 +22,7 @@ class Surface {
   int width() const { return width_; }
   int height() const { return height_; }
   void select();  // what is drawn from now on goes there; it is transparent at first
-  void clear();   // once it is selected
+  void clear();   // only once it is selected
   void bind(int unit, int sampler) const;  // for the program in use
 
  private:

@@ -22,11 +22,11 @@ struct Text::Content {
   double gap = 0;
   double width = 0;
   double height = 0;
-  std::string plain;  // its characters, when they have been asked for
+  std::string plain;  // the text without markup, once somebody has asked for it
   bool plainKnown = true;
   bool marked = false;
   bool stale = true;  // its lines must be arranged anew
-  double scaleX = 0;  // at which it was last drawn
+  double scaleX = 0;  // the scale at which it was last drawn
   double scaleY = 0;
 
   Layout& arranged() {
@@ -263,7 +263,7 @@ void Text::draw(Painter& painter) const {
     return top + layout.top(line) - line.size < view.bottom();
   });
   // A full box that is read from its bottom shows the newest lines.
-  const double spare = content.vertical == VAlign::Bottom ? 0.5 : 0.2;  // of a line, above the box
+  const double spare = content.vertical == VAlign::Bottom ? 0.5 : 0.2;  // how far a line may rise
   if (content.vertical == VAlign::Bottom || content.vertical == VAlign::WARTEXT)
     while (first < last && first + 1 < lines.end() &&
            top + layout.top(*first) < -first->size * spare)

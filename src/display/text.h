@@ -48,7 +48,7 @@ class Text : public DisplayObject {
   void setMarkup(std::string_view markup);
   // Adds to the text. The time that this takes doesn't depend on how long the text already is.
   void appendMarkup(std::string_view markup);
-  void dropLines(std::size_t count);  // the oldest ones
+  void dropLines(std::size_t count);  // drops the oldest lines
   const std::string& text() const;    // its characters, without markup
 
   const TextStyle& style() const;

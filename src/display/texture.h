@@ -23,7 +23,7 @@ class Sheet {
   static constexpr int LARGEST = 2048;  // pixels a side
 
   virtual ~Sheet() { --held_; }
-  static std::size_t held() { return held_; }  // by anyone, letters included
+  static std::size_t held() { return held_; }  // counts all sheets, letters included
   int width() const { return width_; }
   int height() const { return height_; }
   platform::Bitmap pixels() const;

@@ -30,7 +30,7 @@ void append(std::string& out, std::uint32_t number) {
   for (int shift = 0; shift < 32; shift += 8) out.push_back(char(number >> shift));
 }
 
-constexpr std::size_t START = MAGIC.size() + 8, PAGE_START = 20;  // bytes before the pages, a page
+constexpr std::size_t START = MAGIC.size() + 8, PAGE_START = 20;  // lengths of the two headers
 constexpr std::size_t FRAME_START = 18;  // bytes that tell how much a zstd frame holds
 
 // What is left to read. Past the end all numbers are 0.
@@ -89,7 +89,7 @@ class Reader {
  private:
   const Atlas::Reread* file_;
   std::size_t next_, unread_;
-  std::string_view here_;  // in the room
+  std::string_view here_;  // the unread part of the room
 };
 
 // A page's zstd frame in its texture file.

@@ -9,7 +9,7 @@ struct Tween::Value {
   std::function<double()> get;
   std::function<void(double)> set;
   double to;
-  std::optional<Watch<DisplayObject>> object;  // whose value it is, if it is an object's
+  std::optional<Watch<DisplayObject>> object;  // the object that the value belongs to, if any
   double from = 0;
 };
 

@@ -22,7 +22,7 @@ class MainActivityFrame final : public ScaledLayer<MainActivityFrame> {
   ui::GameNewWindow* page(std::string_view name) const;  // none while it isn't made
 
   void windowClose(const std::optional<std::string>& name);
-  void closeOtherWin();  // the last page is ready
+  void closeOtherWin();  // called when the page that is being opened is ready
   void closeallwin();
   void free();
 
@@ -37,7 +37,7 @@ class MainActivityFrame final : public ScaledLayer<MainActivityFrame> {
 
   std::map<std::string, Slot, std::less<>> slots_;
   std::vector<std::string> winLis_;
-  platform::Timer& waiting_;                    // for the page that is being opened
+  platform::Timer& waiting_;                    // runs while a page is being opened
   std::optional<core::WindowRequest> unbuilt_;  // waits for its layout to be mended
 };
 

@@ -14,7 +14,7 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr double BAND = 36, FONT = 24;  // times `offsetScaleY`
-constexpr std::size_t LONGEST = 30;     // of a message, in UTF-16 units
+constexpr std::size_t LONGEST = 30;     // a message's greatest length, in UTF-16 units
 
 model::UserInfo& player() {
   return model::JData::getInstance().getMe().info;

@@ -21,8 +21,8 @@ class NoticeFrame final : public Layer<NoticeFrame> {
   void showWorldLine(const core::Fields& entry);
   void restIfIdle();
 
-  Bar* bg1_ = nullptr;  // the notice's; a bar is there only while it has a text
-  Bar* bg2_ = nullptr;  // the world line's
+  Bar* bg1_ = nullptr;  // for the notice; a bar is there only while it has a text
+  Bar* bg2_ = nullptr;  // for the world line
   int noticetime_ = 0;  // ticks for which the notice still holds
   platform::Timer& msgtime_;
 };

@@ -14,14 +14,14 @@ class Slot {
   Slot(const Row& row, display::Container& layer) : row(row), layer_(layer) {}
 
   const Row& row;
-  std::function<void(ui::Window&)> made;  // before any step
-  std::function<void()> failed;           // no atlas, or the window broke off: the slot is empty
+  std::function<void(ui::Window&)> made;  // called before any step
+  std::function<void()> failed;           // called without a window: no atlas came, or it broke off
 
   ui::Window* window() const { return window_.get(); }
   bool loading() const { return loading_.active(); }
-  const core::WindowRequest& request() const { return request_; }  // the last one
+  const core::WindowRequest& request() const { return request_; }  // the last one made
 
-  void open(core::WindowRequest request);  // the atlas first, then the row's steps
+  void open(core::WindowRequest request);  // loads the atlas, then runs the row's steps
   void prepare();                          // only makes the window
   void close();                            // also gives up an atlas that is on its way
 

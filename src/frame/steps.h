@@ -61,15 +61,15 @@ struct Setter {
 
 namespace steps {
 
-extern const Step add;  // on top of its layer
+extern const Step add;  // puts the window on top of its layer
 extern const Step addToSprites;
 extern const Step name;
-extern const Step show;    // unless it waits unseen for a reply
-extern const Step hidden;  // until it shows itself
-extern const Step busy;    // until it ends the busy indicator
+extern const Step show;    // shows the window, unless it waits unseen for a reply
+extern const Step hidden;  // hides the window until it shows itself
+extern const Step busy;    // shows the busy indicator until the window ends it
 
 extern const Step announce;  // for pages: sends FIRST_NAME_READY
-extern const Step showBar;   // pages: the bottom bar
+extern const Step showBar;   // for pages: shows the bottom bar
 extern const Step hideBar;
 
 inline constexpr Setter setData{"setData", []<class W>(W*) { return &W::setData; }};

@@ -27,7 +27,7 @@ class WindowFrame final : public ScaledLayer<WindowFrame> {
   void closeWhere(const std::function<bool(const Open&)>& chosen);
 
   bool hasReconnectAlert() const { return reconnect_ && !reconnect_->disposed(); }
-  bool asksToReconnect() const;  // that alert is open, and no dialog covers it
+  bool asksToReconnect() const;  // the reconnect alert is open, and no dialog covers it
 
  private:
   struct Held : Slot {

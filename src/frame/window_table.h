@@ -17,8 +17,8 @@ struct Row {
   bool recreate = false;  // true: each opening makes a new window; false: an open one is reused
   std::string atlas{};    // is loaded before the window is made, and goes with it
   std::function<std::unique_ptr<ui::Window>(const core::WindowRequest&)> make{};
-  std::vector<Step> once{};  // for a window that has just been made
-  std::vector<Step> then{};  // at every opening
+  std::vector<Step> once{};  // run for a window that has just been made
+  std::vector<Step> then{};  // run at every opening
   // for a page that is kept: called in place of closing it
   std::function<void(ui::Window&)> putAway{};
 };

@@ -13,7 +13,7 @@ namespace {
 
 enum class Kind { Signed, Unsigned, Boolean, Real };
 struct Number {
-  std::string_view name;  // after "read" or "write"
+  std::string_view name;  // what follows "read" or "write" in a method's name
   std::size_t size;
   Kind kind;
 };

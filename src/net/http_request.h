@@ -21,7 +21,7 @@ struct RequestOptions {
 // happens: the reply, or an error text of its own.
 class HTTPRequest : public core::Single<HTTPRequest> {
  public:
-  static constexpr platform::Duration INTERVAL = std::chrono::seconds{1};  // of the time-out sweep
+  static constexpr platform::Duration INTERVAL = std::chrono::seconds{1};  // between time-out tests
 
   HTTPRequest(platform::Network& network, platform::Timers& timers, const platform::Clock& clock);
 
@@ -75,7 +75,7 @@ class HTTPRequest::Request : public std::enable_shared_from_this<Request> {
 
   HTTPRequest& layer_;
   const platform::HttpRequest message_;
-  Callback callback_;  // none any more once it was called
+  Callback callback_;  // empty once it has been called
   const RequestOptions options_;
   platform::Duration started_{};
   bool reloaded_ = false;

@@ -51,7 +51,7 @@ class JConnector : public core::Single<JConnector> {
 
  private:
   struct Command {
-    std::string url;  // without the signing
+    std::string url;  // the address without the signing
     ReplyHandler handlerFun;
   };
 
@@ -69,7 +69,7 @@ class JConnector : public core::Single<JConnector> {
   std::deque<Command> sendbuff_;
   std::deque<std::string> sendacbuff_;  // commands that the server hasn't released, oldest first
   std::vector<HTTPRequest::RequestHandle> requests_;
-  std::optional<std::string> halted_;  // after an error: the text of that alert
+  std::optional<std::string> halted_;  // after an error: the text of its alert
   platform::Subscription told_;
   bool busy_ = false;  // the next command must wait: it is signed with a key from this reply
 };

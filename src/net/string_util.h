@@ -17,7 +17,7 @@ std::string encodeCharset(std::string_view text, const std::string& charset);
 
 // Of an address that begins with "http://"; none for others.
 std::optional<std::string> getDomainUrl(std::string_view address);
-std::optional<std::string> getCrossDomainUrl(std::string_view address);  // of its access policy
+std::optional<std::string> getCrossDomainUrl(std::string_view address);  // for its access policy
 std::string getBaseUrl(std::string_view address);                        // up to the last "/"
 
 bool equals(std::string_view a, std::string_view b);
@@ -26,15 +26,15 @@ bool beginsWith(std::string_view text, std::string_view part);
 bool endsWith(std::string_view text, std::string_view part);
 
 // White space around the text doesn't count.
-bool isEmail(std::string_view text);   // holds an address
-bool isNumber(std::string_view text);  // also without a digit
+bool isEmail(std::string_view text);   // true if it holds an address
+bool isNumber(std::string_view text);  // true even without a digit
 bool isDouble(std::string_view text);
 bool isInteger(std::string_view text);
 bool isEnglish(std::string_view text);
 bool isChinese(std::string_view text);
-bool isDoubleChar(std::string_view text);  // wide ones only
+bool isDoubleChar(std::string_view text);  // true if all are wide
 bool hasChineseChar(std::string_view text);
-bool hasAccountChar(std::string_view text, int max = 15);  // never fewer than 10
+bool hasAccountChar(std::string_view text, int max = 15);  // a `max` below 10 counts as 15
 bool isURL(std::string_view text);
 bool isWhitespace(char letter);
 

@@ -23,8 +23,7 @@ struct HttpRequest {
   bool head = false;                         // a GET that wants only the status
 };
 
-inline constexpr const char* REPLY_TOO_LONG =
-    "The reply is too long";  // the reason of that failure
+inline constexpr const char* REPLY_TOO_LONG = "The reply is too long";  // why such a reply failed
 
 // What a caller wants to hear, in this order. Each call ends with `done` or `failed`, unless it is
 // cancelled. A handler may cancel its own call, start others, or destroy whatever owns it.

@@ -32,7 +32,7 @@ class Traffic {
   static void start(const std::shared_ptr<Traffic>& traffic);
   void finish(CURLcode result) { result_ = result; }
   void stop();     // nothing more is delivered
-  void abandon();  // as stop, when the engine itself goes
+  void abandon();  // like `stop`, for when the engine itself goes
   bool stopped() const { return engine_ == nullptr; }
 
  protected:
@@ -40,7 +40,7 @@ class Traffic {
   std::string reason() const;
 
   CURL* easy_;
-  std::optional<CURLcode> result_;  // once curl has done its part
+  std::optional<CURLcode> result_;  // set once curl has done its part
 
  private:
   NetworkEngine* engine_;

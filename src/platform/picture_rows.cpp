@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <csetjmp>
-#include <cstdio>  // which jpeglib.h leaves to others
+#include <cstdio>  // jpeglib.h needs it, but doesn't include it
 #include <jpeglib.h>
 #include <png.h>
 #include <string>
@@ -95,7 +95,7 @@ class PngRows final : public PictureRows {
   png_infop info_ = png_create_info_struct(png_);
   int passes_ = 1;
   std::vector<std::uint8_t> whole_;
-  int done_ = 0;  // rows of it
+  int done_ = 0;  // rows read so far
 };
 
 class JpegRows final : public PictureRows {

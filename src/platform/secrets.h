@@ -30,7 +30,7 @@ class SecretStore {
       : files_(files), keyring_(std::move(keyring)) {}
 
   std::optional<std::string> get(const std::string& name) const;
-  bool set(const std::string& name, const std::string& secret);  // whether it is remembered
+  bool set(const std::string& name, const std::string& secret);  // true if it is remembered
   bool erase(const std::string& name);
 
  private:

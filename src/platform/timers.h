@@ -22,8 +22,7 @@ class Timers {
   void update();
   Duration untilNext(Duration atMost) const;
   std::size_t running() const { return entries_.size(); }
-  bool anyFasterThan(
-      Duration interval) const;  // that is ticking now, not waiting for a later start
+  bool anyFasterThan(Duration interval) const;  // leaves out timers that wait for a later start
 
  private:
   friend class Timer;
@@ -46,7 +45,7 @@ class Timer {
   Duration due() const;           // the moment of its next tick
   void stop();
   bool running() const;
-  void setInterval(Duration interval);  // from the next tick on
+  void setInterval(Duration interval);  // counts from the next tick on
 
  private:
   Timers& timers_;

@@ -26,7 +26,7 @@ class Window {
   Window(const Window&) = delete;
   Window& operator=(const Window&) = delete;
 
-  int width() const;  // of the picture, in device pixels
+  int width() const;  // the picture's, in device pixels
   int height() const;
 
   std::vector<Input> poll();

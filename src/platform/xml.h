@@ -29,7 +29,7 @@ class XmlElement {
   // of that name, "items/item" the "item" children of every "items" child.
   std::vector<XmlElement> all(std::string_view path) const;
   std::optional<XmlElement> first(std::string_view path) const;
-  std::string_view textOf(std::string_view path) const {  // of the first; "" where there is none
+  std::string_view textOf(std::string_view path) const {  // the first one's; "" for none
     const auto element = first(path);
     return element ? element->text() : "";
   }

@@ -22,7 +22,7 @@ struct Drawing {
   std::vector<Part> parts;
 
   display::Rect bounds() const;
-  platform::Bitmap render(const display::Rect& area) const;  // by whole pixels
+  platform::Bitmap render(const display::Rect& area) const;  // places the parts on whole pixels
 };
 
 using FrameSequence = std::vector<Drawing>;
@@ -65,7 +65,7 @@ class Library {
 class SWFLoader final : public ALoader {
  public:
   using ALoader::ALoader;
-  const Library& library() const { return *library_; }  // once it is loaded
+  const Library& library() const { return *library_; }  // only once it is loaded
 
  private:
   std::string open() override {

@@ -31,7 +31,7 @@ class LoadData {
 // The combined progress of several loads.
 class LoadModel {
  public:
-  static constexpr std::size_t MAX = 30;  // at once
+  static constexpr std::size_t MAX = 30;  // how many may load at once
 
   bool hasFree() const { return loads_.size() < MAX; }
   void add(LoadData& load);
@@ -41,7 +41,7 @@ class LoadModel {
 
   int progress() const { return progress_; }  // 100 for each load that has ended
   int totalProgress() const { return count_ * 100; }
-  int speed() const { return speed_; }  // of one load, on average
+  int speed() const { return speed_; }  // the average of one load
 
   platform::Signal<> started, changed, completed;
 

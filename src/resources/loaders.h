@@ -59,7 +59,7 @@ class ALoader {
   const std::string& url() const { return libData_.url; }
   const std::string& key() const { return libData_.key; }
   const std::string& type() const { return libData_.type; }
-  const std::string& getByteArray() const { return *bytes_; }  // once it is loaded
+  const std::string& getByteArray() const { return *bytes_; }  // only once it is loaded
 
   LoadData loadData;
   platform::Signal<> completed;

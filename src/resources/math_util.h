@@ -13,7 +13,7 @@ using display::Rect;
 inline constexpr Point ORIGIN{};
 
 double angleToRadian(double degrees);
-int toUAngle(int degrees);  // as 0 to 359
+int toUAngle(int degrees);  // from 0 to 359
 double cos(int degrees);
 double sin(int degrees);
 int getAngle(double x1, double y1, double x2, double y2);  // from the first point to the second

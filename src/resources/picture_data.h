@@ -33,9 +33,9 @@ class BDUtil : public core::Single<BDUtil> {
  public:
   using Frames = std::shared_ptr<const BDData>;  // none: there is nothing to make them from
 
-  Frames getRESSWFBDData(const AssetData& asset);     // of the library's main sequence
-  Frames getSWFBDData(const std::string& key) const;  // the same, if they have been made
-  Frames getBDData(const AssetData& asset);           // of one of its sequences
+  Frames getRESSWFBDData(const AssetData& asset);     // frames of the library's main sequence
+  Frames getSWFBDData(const std::string& key) const;  // the same frames, if they have been made
+  Frames getBDData(const AssetData& asset);           // frames of one of its sequences
   Frames addSWFBDData(const std::string& key, const std::vector<Drawing>& sequence);
   // Cells side by side, or one below the other, out of one of its pictures.
   Frames cutBD(const AssetData& asset, int width, int height, int x = 0, int y = 0,

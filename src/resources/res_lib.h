@@ -39,7 +39,7 @@ class ResLib : public core::Single<ResLib> {
   display::Texture getTexture(std::string_view atlas, std::string_view name) const;
   std::vector<display::Texture> getTextures(std::string_view atlas, std::string_view prefix) const;
   void miss(std::string_view atlas, std::string_view name);  // says so in the log, once
-  std::function<std::string(int place)> tacticIcon;          // of the player's tactics, from 1 on
+  std::function<std::string(int place)> tacticIcon;          // the player's tactics count from 1
 
   // Loads the start-up packs, one after the other, and passes over those that aren't there.
   void init(std::vector<Pack> packs, std::function<void(int loaded, int total)> progress,

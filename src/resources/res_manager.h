@@ -30,7 +30,7 @@ struct AssetData {
 class RESManager : public core::Single<RESManager> {
  public:
   void add(std::shared_ptr<ALoader> loader);
-  void load();  // all that were added; with none, `completed` comes at once
+  void load();  // loads all that were added; with none, `completed` comes at once
 
   // None, when nothing of that kind was loaded under the key.
   const IMGLoader* getIMGLoader(const AssetData& asset) const;
@@ -50,7 +50,7 @@ class RESManager : public core::Single<RESManager> {
   }
 
   LoadModel model;
-  platform::Signal<> completed;  // whether or not every file could be read
+  platform::Signal<> completed;  // comes whether or not every file could be read
 
  private:
   template <class Value>

@@ -19,7 +19,7 @@ class EffectScene final : public DisplayObject {
   // for a point; below 0, that of the stage.
   EffectScene(double width, double height, bool persistent = true, double scale = -1);
 
-  void addChild(DisplayObject& object);  // once, however often it is added
+  void addChild(DisplayObject& object);  // lists it once, however often it is added
   void removeChild(const DisplayObject& object);
   void swapChildren(const DisplayObject& one, const DisplayObject& other);
   // There is only one list, whatever layer is named.
@@ -38,7 +38,7 @@ class EffectScene final : public DisplayObject {
  private:
   class Trail;
   using List = std::vector<Watch<DisplayObject>>;
-  List& listed() const;  // without those that have been freed
+  List& listed() const;  // leaves out objects that have been freed
   List::iterator find(const DisplayObject& object) const;
   void tick();
 
@@ -48,7 +48,7 @@ class EffectScene final : public DisplayObject {
   mutable List listed_;
   mutable platform::Timer frames_;
   mutable bool begun_ = false;
-  mutable bool seen_ = false;  // since the last tick
+  mutable bool seen_ = false;  // was seen since the last tick
 };
 
 }  // namespace display

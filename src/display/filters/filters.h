@@ -13,7 +13,7 @@ namespace display {
 class MosaicFilter final : public Filter {
  public:
   explicit MosaicFilter(double thresholdX = 5, double thresholdY = 5);
-  Property<double> thresholdX, thresholdY;  // of a block, in pixels
+  Property<double> thresholdX, thresholdY;  // a block's size in pixels
 
  private:
   void load() const override;
@@ -49,7 +49,7 @@ class LightFilter final : public SpotFilter {
 class ReliefFilter final : public Filter {
  public:
   explicit ReliefFilter(Texture setting, double thresholdX = 5, double thresholdY = 5);
-  Property<double> thresholdX, thresholdY;  // how deep, in pixels
+  Property<double> thresholdX, thresholdY;  // the depth in pixels
   Property<double> r{*this, 1}, g{*this, 1}, b{*this, 1}, a{*this, 1};
 
  private:
@@ -85,7 +85,7 @@ class BumpMakerFilter final : public Filter {
 class MaskFilter final : public Filter {
  public:
   explicit MaskFilter(Texture shade, double centerX = 0, double centerY = 0);
-  Property<double> centerX, centerY;  // of the shade's upper left corner, in pixels
+  Property<double> centerX, centerY;  // where the shade's upper left corner lies, in pixels
 
  private:
   void load() const override;

@@ -10,7 +10,7 @@ class FlyFrame final : public ui::Component {
  public:
   FlyFrame();
 
-  static void play(bool on);  // for the newest one, if there is any
+  static void play(bool on);  // moves or stops the newest bird, if there is any
 
  private:
   void renew();

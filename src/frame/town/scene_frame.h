@@ -11,7 +11,7 @@ namespace frame {
 // The picture behind the older town.
 class SceneFrame final : public ui::Component {
  public:
-  void makeMyView();  // that of the player who is being looked at, if he has a map
+  void makeMyView();  // shows the map of the player who is being looked at, if he has one
   void free();
 
  private:

@@ -14,7 +14,7 @@ class WorkTimeFrame final : public Layer<WorkTimeFrame> {
  public:
   WorkTimeFrame();
 
-  void setData(const model::CharData& chardata);  // only his time, in the screen's corner
+  void setData(const model::CharData& chardata);  // shows only his time, in the screen's corner
   void hide();
 
  private:
