@@ -19,7 +19,7 @@ class PackItemLibQV {
   PackItemLibQV(PackItemLibQV&&) = default;  // a copy would miss what replies change
   PackItemLibQV& operator=(PackItemLibQV&&) = default;
 
-  std::vector<Row> list;  // as the rows came
+  std::vector<Row> list;  // in the order in which the rows came
 
   // These append rows, without checking whether the bag has them already.
   void setData(const std::vector<core::Fields>& gear);
@@ -35,7 +35,7 @@ class PackItemLibQV {
   std::int32_t spendItemphpid(std::int32_t id, std::int32_t count, std::int32_t kind = 0);
   std::int32_t spendwjzbItemphpid(std::int32_t id, std::int32_t count);
 
-  std::int32_t getCountByItemid(double item) const;  // of the first row: 1 for three equal swords
+  std::int32_t getCountByItemid(double item) const;  // the first row's: 1 for three equal swords
   bool checkPackItemCount(double item, std::int32_t count) const;
   bool isHaveItemtype(std::int32_t kind) const;
 

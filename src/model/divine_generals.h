@@ -27,7 +27,7 @@ struct QVShenjiangData {
 
 class QVShenjiangLib : public core::Single<QVShenjiangLib> {
  public:
-  std::map<std::string, QVShenjiangData> list;  // by "1" to `listLength`
+  std::map<std::string, QVShenjiangData> list;  // its keys are "1" to `listLength`
   std::int32_t listLength = 0;
 
   void setData(platform::XmlElement root);  // of two with one id the later stays, and both count

@@ -23,13 +23,13 @@ struct FriendData {
   std::string username{};
   std::string faceurl{};  // the number of his face
   std::int32_t vip = 0;
-  std::string id{};  // of his role
+  std::string id{};  // his role's id
   std::int32_t level = 0;
   std::int32_t online = 0;
   std::int32_t qinmi = 0;                     // intimacy
   std::int32_t yuanzhuV3 = 0, yuanzhuV6 = 0;  // the two aids of grain to him; 0: still open
 
-  static FriendData fromRow(const core::Fields& row);  // of a reply; the aids are left at 0
+  static FriendData fromRow(const core::Fields& row);  // reads a reply's row; the aids stay 0
   static FriendData read(const core::Fields& event);   // a script gives a row as "data" or "info"
 
   std::string toString() const;  // "id,UID,level,username,faceurl,guildid"
@@ -54,12 +54,12 @@ class FriendLibQV : public core::Single<FriendLibQV> {
  public:
   FriendLibQV() : Single("Create StaticObjectList Faild!") {}
 
-  void loadFromObject(const std::vector<core::Fields>& rows);  // in place of all that it held
+  void loadFromObject(const std::vector<core::Fields>& rows);  // replaces all that it held
   void addObject(const core::Fields& row);
   void removeItem(const std::string& id) { friends_.erase(id); }
   void freedata() { friends_.clear(); }  // the next role has other friends
 
-  const FriendData* getItem(const std::string& id) const;  // or null
+  const FriendData* getItem(const std::string& id) const;  // null where there is none
   std::vector<FriendData> getItemArray() const { return inDisplayOrder(friends_); }
   std::int32_t getTotal() const { return static_cast<std::int32_t>(friends_.size()); }
 
@@ -77,6 +77,6 @@ class FriendLibQV : public core::Single<FriendLibQV> {
 // The name under which the device stores something for one day.
 std::string deviceDay();  // 20260105
 
-void registerFriendStores(Tables& tables);  // this one, the older town's, and the team's
+void registerFriendStores(Tables& tables);  // today's friends, the older town's, and the team
 
 }  // namespace model

@@ -14,7 +14,7 @@ namespace model {
 
 // A kind of general, the same for every player.
 struct QVWjpersonData {
-  std::int32_t id = 0;  // of its lowest grade
+  std::int32_t id = 0;  // the id of its lowest grade
   std::string name;
   std::string face;  // its pictures: the whole figure and the head
   std::string desc;
@@ -59,7 +59,7 @@ struct QVWujiangData {
   std::int32_t severid = 0;            // the server's id, which commands use
   std::int32_t id = 0;                 // its type
   std::int32_t status = 0;             // 1: deployed
-  std::int32_t lucky = 0, lucky2 = 0;  // gathered for the next star and the next grade
+  std::int32_t lucky = 0, lucky2 = 0;  // luck gathered for the next star and the next grade
   std::int32_t xing = 0;               // stars
   // Command, politics, force and intelligence: bare, and with all that adds to them
   std::int32_t def_tongs = 0, def_pol = 0, def_wuLi = 0, def_zhiLi = 0;

@@ -31,9 +31,9 @@ class GiftLib : public core::Single<GiftLib> {
   // Like `reset`, and then asks for the window "giftwin" if there is a gift. It doesn't for a new
   // role, or when the login has brought a gift of its own.
   void init(const std::vector<core::Fields>& rows);
-  void reset(const std::vector<core::Fields>& rows);  // in place of the gifts that it held
+  void reset(const std::vector<core::Fields>& rows);  // replaces all gifts
   void addGift(const core::Fields& row);
-  void deleteGift(std::int32_t id);  // all that have this id
+  void deleteGift(std::int32_t id);  // deletes all gifts with this id
   void deleteAll() { list.clear(); }
   const GiftData* getGiftData(double id) const;  // the first with this id, or null
 };

@@ -26,7 +26,7 @@ class ClanCangkuLib : public core::Single<ClanCangkuLib> {
  public:
   std::vector<ClanCangkuDataQV> complist;
 
-  void setData(platform::XmlElement root);  // in place of the rows before
+  void setData(platform::XmlElement root);  // replaces all rows
   void freedata() { complist.clear(); }
 };
 

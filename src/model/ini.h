@@ -30,7 +30,7 @@ class INI : public core::Single<INI> {
   std::vector<Entry> getShopTabs2() const;
   std::vector<Entry> getShopTabs3() const;
   std::vector<Entry> getClanTabs() const;
-  void setItemLib() const;  // the buildings and the places
+  void setItemLib() const;  // fills the buildings and the places
 
   std::optional<platform::XmlDocument> data;
 

@@ -16,13 +16,13 @@ namespace model {
 // What is the same for every piece of an item. Screens hold it by a shared pointer, because the
 // catalogue is emptied on a return to the login.
 struct ShopItemDataQV {
-  static constexpr std::int32_t GEM = 2, TOKEN = 7, GENERALS_GEAR = 22;  // of `effect`
+  static constexpr std::int32_t GEM = 2, TOKEN = 7, GENERALS_GEAR = 22;  // values of `effect`
 
   double id = 0;
   std::string title;
   std::string resname;   // its picture among those of "item"
   std::string itemtype;  // "wear": a hero's gear; "wjwear": a general's; "material": all else
-  double price = 0;      // that it sells for
+  double price = 0;      // what it sells for
   double type = 0;       // quality, from 1 to 5
   double level = 0;
   std::int32_t position = 0;  // where it is worn: 1 to 9 by a hero, 1 to 4 by a general
@@ -32,7 +32,7 @@ struct ShopItemDataQV {
   // Their meaning depends on the kind of item. For a gem: 1 is the gem of the next level, 2 the
   // item that the upgrade uses up, 3 is unused, and 4 the experience that the upgrade needs.
   std::int32_t number1 = 0, number2 = 0, number3 = 0, number4 = 0;
-  double skillid = 0;  // that a book teaches
+  double skillid = 0;  // the tactic that a book teaches
   double neednum = 0;  // how much of `number2` the next step uses up
   double effect = 0;   // the kind of material
   double grade = 0;

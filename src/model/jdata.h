@@ -38,9 +38,9 @@ class JData : public core::Single<JData> {
   void socketInit();
   void clearData();
 
-  void setFriendData(const core::Fields& info);    // of a player who is being looked at
-  void setHomeData(const core::Fields& reply);     // of the player's own town, long ago
-  void setWarUserData(const core::Fields& reply);  // of his opponent there
+  void setFriendData(const core::Fields& info);    // for a player who is being looked at
+  void setHomeData(const core::Fields& reply);     // for the player's own town, long ago
+  void setWarUserData(const core::Fields& reply);  // for his opponent there
 
   // The application leaves the foreground and returns.
   void LoadingStop();
@@ -69,7 +69,7 @@ class JData : public core::Single<JData> {
   bool is_msg_task = false;
   std::int32_t isAccele = 0, Accelenum = 0;  // against a device clock that runs too fast; unused
   std::int32_t excode = 1;                   // the gift-code button shows
-  std::optional<net::SocketClient> socketdclient;  // in the game
+  std::optional<net::SocketClient> socketdclient;  // made at the entry into the game
 
  private:
   static MyGameData& existing(const std::unique_ptr<MyGameData>& record);

@@ -20,7 +20,7 @@ struct QVKuangdongData {
   std::array<std::string, BOSSES> monsters{};  // the bosses that guard it, by their ids
   std::int32_t lv = 0;                         // 40, 45, 50 and so on
   std::string team;
-  bool isOpen = false;  // to the player; the dig tab writes it
+  bool isOpen = false;  // the player may dig here; the dig tab writes it
 
   void setXmlData(const PropertyRow& row);
 };
@@ -43,7 +43,7 @@ class QVKuangdongLib : public core::Single<QVKuangdongLib> {
 
 class QVKuangBossList : public core::Single<QVKuangBossList> {
  public:
-  std::map<std::string, QVKuangBossData> list;  // by "1" to "7"
+  std::map<std::string, QVKuangBossData> list;  // its keys are "1" to "7"
 
   void setData(platform::XmlElement root);
   void freedata() { list.clear(); }

@@ -29,10 +29,10 @@ inline constexpr core::ViewEvent<> PACK_HAS_ROOM{"PackItemnumMax_remove"};
 inline constexpr core::ViewEvent<std::int32_t> BETTER_GEAR_FOR{"PackNewEquipMainPostion"};
 inline constexpr core::ViewEvent<> BETTER_GEAR{"PackNewEquipMain"};
 inline constexpr core::ViewEvent<> NO_BETTER_GEAR{"PackNewEquipMain_remove"};
-inline constexpr core::ViewEvent<const std::string&> NOTICE_MESSAGE{"onNoticeMessage"};  // a line
+inline constexpr core::ViewEvent<const std::string&> NOTICE_MESSAGE{"onNoticeMessage"};
 
 inline constexpr core::ViewEvent<> UPDATE_ME_ATTRIBUTE{"UpdateMeAttribute"};
-inline constexpr core::ViewEvent<> GET_NEW_WAR_EFFCT_DATA{"GetNewWarEffctData"};  // idle fight
+inline constexpr core::ViewEvent<> GET_NEW_WAR_EFFCT_DATA{"GetNewWarEffctData"};  // for idle fights
 
 // One player's game: the own one, or that of somebody who is being looked at.
 class MyGameData {
@@ -52,7 +52,7 @@ class MyGameData {
   // Takes over whichever attribute lists a reply carries, and shows the change of fighting power.
   void resetAbt(const core::Fields& reply, bool quiet = false);
 
-  void setQVWujiangLis(const std::vector<core::Fields>& rows);  // in place of all that were there
+  void setQVWujiangLis(const std::vector<core::Fields>& rows);  // replaces all generals
   void addWujiang(const core::Fields& reply);
   void shanWujiang(std::int32_t severid);
 
@@ -89,9 +89,9 @@ class MyGameData {
   std::shared_ptr<MapBossLib> bosslib;
   std::shared_ptr<PetsLib> petlib;
   std::shared_ptr<ClanMyLib> clanlib;
-  std::shared_ptr<TaskData> cur_task_data;  // which the older status bar sets, to guide the player
+  std::shared_ptr<TaskData> cur_task_data;  // the older status bar sets it, to guide the player
   PackItemLib packlib;
-  std::map<std::int32_t, CharData> man;  // by id
+  std::map<std::int32_t, CharData> man;  // people by their ids
   std::int32_t mancount = 0;
   std::vector<std::int32_t> _havaBoss;    // the models of the bosses that the household owns
   std::int32_t jiehun1 = 0, jiehun2 = 0;  // the couple
@@ -100,7 +100,7 @@ class MyGameData {
   void clearMan();
   void setMan(const core::Fields& reply);
   CharData& newMan(const core::Fields& row);
-  CharData& setNewBaby(const core::Fields& row);  // whose row has its id under "id"
+  CharData& setNewBaby(const core::Fields& row);  // this row has the id under "id"
   void removeOneMan(std::int32_t id);
   void setJiehunData(std::string_view text);
   void setMyLeader(double id);
@@ -110,7 +110,7 @@ class MyGameData {
   const CharData* getCharDataById(double id) const;
   const CharData* getMyLeader() const;
   std::string getLoveName(std::int32_t id) const;
-  std::string getIllNames() const;  // by the items of their illnesses
+  std::string getIllNames() const;  // the names of the items for their illnesses
   std::vector<const CharData*> getXunLianList() const;
   std::int32_t countCharInDotype(std::int32_t kind) const;
   std::int32_t countCharAction(std::string_view action) const;

@@ -10,7 +10,7 @@
 namespace model {
 
 struct ThlbData {
-  double id = 0;  // the gift pack's, as an item
+  double id = 0;  // the gift pack's item id
   // "kind,id,count|...": "money" and "coin", whose id is 0, "gem", "pack" and "wjzb".
   std::string items;
 

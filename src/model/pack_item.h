@@ -23,7 +23,7 @@ struct PackItemDataQV {
   // Attributes as pairs of an id and a value; id 0 is an empty place.
   std::int32_t zd = 0, zdv = 0;
   std::int32_t zd1 = 0, zdv1 = 0, zd2 = 0, zdv2 = 0, zd3 = 0, zdv3 = 0, zd4 = 0, zdv4 = 0;
-  std::int32_t sxid = 0, sxv = 0;  // the special one, in percent
+  std::int32_t sxid = 0, sxv = 0;  // the special attribute, in percent
 
   std::string bs = "0,0,0,0";  // the gems in its sockets
   std::int32_t level = 1;
@@ -34,7 +34,7 @@ struct PackItemDataQV {
   bool is_xuanzhong = false;                // picked on a screen
   std::string anjin;                        // dark-gold attributes: "a,b|c,d"
 
-  // Of a token
+  // Only a token has these
   std::string stone;  // the seven stones in it; a token without the list has ""
   std::int32_t tokexp = 0, tokme = 0;
   std::int32_t refinec = 0, maxrefinec = 0;
@@ -43,8 +43,8 @@ struct PackItemDataQV {
 
   std::int32_t tsxyz = 0, wlxyz = 0, zlxyz = 0, polxyz = 0;  // experience of its gems, by socket
 
-  void setData(const core::Fields& row);         // gear
-  void setLongHunData(const core::Fields& row);  // a token
+  void setData(const core::Fields& row);         // for gear
+  void setLongHunData(const core::Fields& row);  // for a token
   void setOldPackData(std::int32_t item, std::int32_t count);
   void setBaoshiData(std::int32_t item, std::int32_t count, std::int32_t experience);
 

@@ -31,7 +31,7 @@ class ChenqingLib : public core::Single<ChenqingLib> {
  public:
   std::vector<ChenqingData> list;
 
-  void init(platform::XmlElement root);                // in place of all that it held
+  void init(platform::XmlElement root);                // replaces all that it held
   const ChenqingData* getData(std::int32_t id) const;  // the first of that id, or null
   std::size_t total() const { return list.size(); }
   void freedata() { list.clear(); }

@@ -46,7 +46,7 @@ class RankingLib : public core::Single<RankingLib> {
   void addRankingLevelData(const core::Fields& source, std::int32_t place = 1);
   void addRankingPvpData(const core::Fields& source, std::int32_t place = 1);
   void addRankingChuanshuoData(const core::Fields& source, std::int32_t place = 1);
-  void addRankingLeaderData(const core::Fields& source, std::int32_t position = 0);  // from 0
+  void addRankingLeaderData(const core::Fields& source, std::int32_t position = 0);  // starts at 0
   void addRankingShangjinData(const core::Fields& source, std::int32_t place = 1);
 
   void clear();

@@ -10,7 +10,7 @@
 namespace model {
 
 struct PayData {
-  std::int32_t id = 0;  // from 0
+  std::int32_t id = 0;  // counts from 0
   std::string money;    // what is paid, in yuan
   std::string num;      // the gold that it buys
 

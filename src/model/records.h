@@ -19,14 +19,14 @@ std::shared_ptr<Record> findRecord(const std::vector<std::shared_ptr<Record>>& l
   return found == list.end() ? nullptr : *found;
 }
 
-// In a list that holds the records themselves; the pointer is valid until that changes.
+// The same for a list that holds the records themselves; valid until the list changes.
 template <class Record, class Test>
 const Record* findRecord(const std::vector<Record>& list, Test test) {
   const auto found = std::ranges::find_if(list, test);
   return found == list.end() ? nullptr : &*found;
 }
 
-// By its key; null where there is none.
+// Finds a record by its key; null where there is none.
 template <class Records, class Key>
 typename Records::mapped_type recordAt(const Records& records, const Key& key) {
   const auto found = records.find(key);

@@ -13,8 +13,8 @@ namespace model {
 struct StageData {
   std::int32_t id = 0;
   std::string stagename, miaoshu;
-  std::int32_t level = 0;     // that a player needs to enter it
-  std::int32_t x = 0, y = 0;  // on the campaign's map
+  std::int32_t level = 0;     // the level that a player needs to enter it
+  std::int32_t x = 0, y = 0;  // its place on the campaign's map
   std::string monsterhead;
   std::string bossPTId, bossJYId;  // its boss and its elite boss among the monsters
   std::int32_t winexp = 0, lostexp = 0, getcoin = 0, taskid = 0, reward = 0;

@@ -16,9 +16,9 @@ struct SuitData {
   std::string id;  // the set's four digits, "0", and the part's number from 1
   std::string partname;
   std::int32_t level = 0;
-  std::string name;        // of the set
+  std::string name;        // the set's name
   double parts = 0;        // the item that is this part
-  std::string describe;    // of the k-th part: the bonus for wearing any k parts
+  std::string describe;    // the k-th part has the bonus for wearing any k parts
   std::int32_t state = 0;  // 1: worn. Read it right after the query that returned the record.
 };
 

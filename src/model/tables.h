@@ -30,7 +30,7 @@ class Tables {
   void document(std::string_view name, std::function<void(platform::XmlElement root)> receive);
 
   void read();       // at the start: reads each document that has a receiver, in `order()`
-  void readAgain();  // on a return to the login
+  void readAgain();  // called on a return to the login
 
   static const std::vector<std::string_view>& order();
 

@@ -45,8 +45,8 @@ class QVTaskLib : public core::Single<QVTaskLib> {
   void setData(platform::XmlElement root);
   void freedata();
 
-  void setTaskList(const std::vector<core::Fields>& tasks);  // at the entry into the game
-  void reSetTaskList(const core::Fields& reply);             // after a command
+  void setTaskList(const std::vector<core::Fields>& tasks);  // called at the entry into the game
+  void reSetTaskList(const core::Fields& reply);             // called after a command
 
  private:
   std::shared_ptr<QVTaskData> update(const core::Fields& entry);

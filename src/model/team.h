@@ -33,20 +33,20 @@ class TeamLibQV : public core::Single<TeamLibQV> {
 
   void setShangzhenlist(std::string_view ids);  // "0,0,10003,0"; also sets the player's `szcount`
   bool isshangzhen(std::int32_t sid) const;
-  bool hasHired(const std::string& sid) const;  // by `list2`
+  bool hasHired(const std::string& sid) const;  // looks in `list2`
 
   void freedata();
 
   // Its members in an earlier form, by their ids. No screen of today reads them.
-  void loadFromObject(const std::vector<core::Fields>& rows);  // in place of all members
+  void loadFromObject(const std::vector<core::Fields>& rows);  // replaces all members
   void addObjectList(const std::vector<core::Fields>& rows);
   void addObject(const core::Fields& row);
   void setItem(const std::string& id, TeamData member) { members_[id] = std::move(member); }
   void removeItem(const std::string& id);
-  void clearItem();  // and the lists of members and hires
+  void clearItem();  // also clears the lists of members and hires
 
-  const TeamData* getItem(const std::string& id) const;  // or null
-  std::vector<TeamData> getItemArray() const;            // in the order of the friends
+  const TeamData* getItem(const std::string& id) const;  // null where there is none
+  std::vector<TeamData> getItemArray() const;            // sorted like the friends
   std::optional<std::string> id2name(double id) const;
   std::int32_t getTotal() const { return total_; }  // how many were added, and not removed
 

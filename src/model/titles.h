@@ -35,7 +35,7 @@ class QVChenghaoList : public core::Single<QVChenghaoList> {
   void freedata();
 
  private:
-  std::vector<Titles*> byType();  // from type 1 on
+  std::vector<Titles*> byType();  // the lists in the order of their types
 };
 
 void registerTitleTables(Tables& tables);

@@ -154,7 +154,7 @@ struct UserInfo {
   // unknown.
   Integer clanid = 0;
   std::string clanname;
-  Integer clanleve = 0, clanpost = 0;  // its level, and the own rank: 4 leads it
+  Integer clanleve = 0, clanpost = 0;  // the guild's level, and the player's rank: 4 leads it
   platform::Json claninfo;
   platform::Json clanplayers_post, clanplayers;
   Integer clan_qiandao = 0, clan_juan_num = 0;
@@ -175,7 +175,7 @@ struct UserInfo {
   std::string gjset = "0,0,0,0,0,0";
   std::string getgiftlevel;              // the levels whose gift was taken
   std::optional<core::Fields> _hd_data;  // the daily gift, while there is one
-  Integer daypaynum = 0;                 // how often it was taken today
+  Integer daypaynum = 0;                 // how often the daily gift was taken today
 
   // Recharges, as the server counts them
   std::string payindex, doubleindex;  // ids of recharge tiers, "1,4"; `payindex` has those bought
@@ -259,7 +259,7 @@ struct UserInfo {
   Integer gemres = 0;
   platform::Json chm = platform::Json::array();
   Integer notexp = 70;
-  double ty_grain = UNKNOWN, ty_gredit = UNKNOWN;  // of the nation war
+  double ty_grain = UNKNOWN, ty_gredit = UNKNOWN;  // grain and merit in the nation war
   Integer ty_city = 0, ty_cqid = 0, ty_cqnum = 0;
   double ty_cqtime = UNKNOWN;
   Integer ty_cj_wujiang = 0, ty_cj_wujiang_type = 0, ty_cj_time_type = 0;
@@ -271,7 +271,7 @@ struct UserInfo {
   bool noticeqv_have = false;
   Activities hd_info_list;
   std::vector<std::string> hd_info_zhekou;
-  Activities hd_info_kf_list;  // of a server that has just opened
+  Activities hd_info_kf_list;  // activities of a server that has just opened
   Integer is7Hint = 0;
   Integer vipdgf = 0;
   Integer hasZPNum = 0;
@@ -331,7 +331,7 @@ struct UserInfo {
   void countSet(std::string_view kind, double to);
 
   std::string getChenghao() const;    // "[...][...]"
-  std::string getChenghaoEx() const;  // one a line
+  std::string getChenghaoEx() const;  // one title a line
   double getzhekou(std::string_view kind = "") const;
   std::shared_ptr<QVHdlistData> getHdData(Integer id) const;
   std::shared_ptr<QVHdlistData> getHdKFData(Integer id) const;

@@ -88,7 +88,7 @@ class WarSkillLibQV : public core::Single<WarSkillLibQV> {
   static bool checkSkillType(std::string_view id, std::int32_t kind);
   static std::int32_t getCurSkillLv(double id);
 
-  std::vector<std::string> getPlayerSkillList1() const;  // go with the own player's portrait
+  std::vector<std::string> getPlayerSkillList1() const;  // these go with the player's own portrait
   std::vector<std::string> getPlayerSkillList2() const;
   std::vector<std::string> getPlayerSkillList3() const;
   std::vector<std::string> getPlayerSkillList4() const;

@@ -19,7 +19,7 @@ struct WingsStageData {
   std::int32_t maxexp = 0;  // the growth needed for the next stage
   std::string needitems;    // "pack,item,count" that one try takes
   std::string addexp;
-  std::string nextid;  // of the next stage; the last one names none that exists
+  std::string nextid;  // the next stage's id; the last stage names none that exists
   std::string basicattribute, skillid;
   std::string otherskillid;  // "kind,skill" that this stage teaches
 
@@ -28,7 +28,7 @@ struct WingsStageData {
 
 struct WingLevelData {
   double id = 0;          // the level
-  std::string needitems;  // as above
+  std::string needitems;  // "pack,item,count" that one try takes
   std::string addexp;
   std::int32_t maxexp = 0;
   std::int32_t moneynum = 0;   // gold in place of each missing item
@@ -47,7 +47,7 @@ struct WingsData {
 
   double php_id = 0;  // the server's id; 0: not owned
   std::int32_t isuse = 0;
-  double lexp = 0, sexp = 0;  // within the level and the stage
+  double lexp = 0, sexp = 0;  // growth within the level and within the stage
   std::int32_t stage = 0;     // 0: not activated
   std::string skillid, othskiid, othskidata;
 

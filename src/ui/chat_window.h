@@ -14,13 +14,13 @@ namespace ui {
 inline constexpr core::ViewEvent<> CHAT_MSG_ENTER{"Chat_msg_enter"};
 
 struct TextEntry {
-  std::optional<std::string> title{};  // in place of the usual prompt
+  std::optional<std::string> title{};  // replaces the usual prompt
   int maxnum = 20;                     // UTF-16 units; 0 for any length
   // "jiahaoyou", "qq" and "juntuanruhui" take digits only. "war" has buttons, and waits for them.
   std::string type{};
   std::string initstr{};
 
-  static TextEntry read(const core::Fields& event);  // as a script gives it
+  static TextEntry read(const core::Fields& event);  // reads a script's event
 };
 
 // The band at the top of the screen in which the player types. The entry ends with the Done key or
@@ -37,7 +37,7 @@ class QVChatWindow final : public GameWindow {
   static QVChatWindow& open(display::Container& opener, const TextEntry& entry, Callback callback);
 
   QVChatWindow();
-  void setData(const TextEntry& entry);  // and opens the keyboard
+  void setData(const TextEntry& entry);  // also opens the keyboard
 
   Callback callbackfn;  // gets the text as it was typed, or "" on cancel
 

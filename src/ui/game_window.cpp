@@ -19,7 +19,7 @@ void GameNewWindow::onBuilt() {
   if (!has("rootWin")) return onInitUIComplete();
 
   BrelPanel& root = *ui<BrelPanel>("rootWin");
-  std::vector<display::Watch<BrelPanel>> panels;  // of the layout, not those that the window adds
+  std::vector<display::Watch<BrelPanel>> panels;  // the layout's, not those that the window adds
   for (DisplayObject* child : root.children())
     if (auto* panel = dynamic_cast<BrelPanel*>(child); panel && panel->name() != "scalingWin")
       panels.emplace_back(*panel);

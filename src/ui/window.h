@@ -62,10 +62,10 @@ class Window : public Component {
   virtual void hide();  // also asks its layer to close the window
   virtual void hideEx() { hide(); }
   virtual void closeSelfWindow();
-  static void destroy(display::Container& container);  // with all that it holds
+  static void destroy(display::Container& container);  // ends all that it holds, too
 
   Container& staticBg() const { return staticBg_; }    // what the layout builds
-  Container& dynamicBg() const { return dynamicBg_; }  // above it
+  Container& dynamicBg() const { return dynamicBg_; }  // above what the layout builds
   // Whether this window, or one inside it, was built from that layout.
   bool uses(std::string_view layout) const;
 
@@ -77,7 +77,7 @@ class Window : public Component {
   void loadUIXml();
   void loadUIXml(const platform::XmlElement& root);
   virtual void onInitUIComplete() {}  // all widgets stand, but nothing is fitted to the screen yet
-  virtual void onBuilt() { onInitUIComplete(); }  // the bases' own steps around it
+  virtual void onBuilt() { onInitUIComplete(); }  // the bases add their own steps
 
   virtual std::unique_ptr<DisplayObject> addTextInput(const platform::XmlElement&) { return {}; }
   virtual std::unique_ptr<BrelCover> addCover(const platform::XmlElement& element);

@@ -21,7 +21,7 @@ class HuodongLib : public core::Single<HuodongLib> {
  public:
   std::vector<HuodongData> list;
 
-  void addData(const std::vector<core::Fields>& rows);  // in place of all that it held
+  void addData(const std::vector<core::Fields>& rows);  // replaces all that it held
   const HuodongData* getData(std::int32_t id) const;    // the first of that id, or null
   std::vector<std::int32_t> indexlist() const;          // the activities' ids
   std::size_t total() const { return list.size(); }

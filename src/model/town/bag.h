@@ -36,7 +36,7 @@ struct PackItemData {
   void setOldPackData(std::int32_t item, std::int32_t count);
 
   std::int32_t getskill(std::int32_t slot) const;
-  void setskill(std::int32_t slot, std::int32_t value);  // one more, up to 3, whatever the value
+  void setskill(std::int32_t slot, std::int32_t value);  // adds 1, up to 3, whatever the value
   void addhechengnum(std::int32_t n = 1) { setskill(15, n); }
   std::int32_t pinzhi() const { return getskill(7); }
   std::int32_t hecheng() const { return getskill(15); }
@@ -53,7 +53,7 @@ struct PackItemData {
   std::int32_t kangxing2(bool next = false) const;
   std::int32_t kangxing3(bool next = false) const;
   std::int32_t kangxing4(bool next = false) const;
-  double getTianfuLevel() const;  // a share
+  double getTianfuLevel() const;  // the talent, as a share
 
   // What these values grow from.
   std::int32_t uppower() const;
@@ -72,7 +72,7 @@ struct PackItemData {
     std::int32_t nextaddval_power, nextaddval_fangyu, nextaddval_hp;
     std::int32_t currentlevel, nextlevel;
     std::int32_t needcoin, needitemid, needitemcount;
-    std::int32_t rate;  // of success, in percent
+    std::int32_t rate;  // the chance of success, in percent
   };
   std::optional<Levelup> calcItemLevelup() const;
   double getSellCoin() const;
@@ -93,7 +93,7 @@ class PackItemLib {
   std::vector<std::variant<Row, Gem>> list;
   std::int32_t total = 0, pos = 0, max = 0;
 
-  void setData(const std::vector<core::Fields>& rows);  // in place of all that were there
+  void setData(const std::vector<core::Fields>& rows);  // replaces all rows
   void setOldPackData(std::string_view stacks);         // "item,count|..."
   void setBaoshiData(std::string_view gems);            // "item,count,experience|..."
   void addBaoshiItem(std::int32_t item, std::int32_t count, std::int32_t experience);

@@ -27,7 +27,7 @@ struct MapBossXmlData {
   std::int32_t hp = 0, winhp = 0, skin = 0, stage = 0, posx = 0, posy = 0;
   std::string name, dialog;
   std::array<std::int32_t, 4> levellist{};    // the score that each of the four levels needs
-  std::array<std::vector<Item>, 4> getitems;  // what each of them may bring
+  std::array<std::vector<Item>, 4> getitems;  // what each level may bring
 
   void setXmlData(platform::XmlElement boss);
   std::int32_t getWarLevel(std::int32_t score) const;  // 0: not even the first
@@ -58,8 +58,8 @@ struct MapBossData {
   std::string msgarray{};  // ids, with commas between
   MapBossXmlLib::Boss bossdata{};
 
-  void setFromObj(const core::Fields& object);  // what that lacks stays as it is
-  void setNull();                               // keeps its place
+  void setFromObj(const core::Fields& object);  // what the object lacks stays as it is
+  void setNull();                               // clears all but its place
 };
 
 // The bosses of one town. The second and the third place are never filled together.
@@ -68,11 +68,11 @@ class MapBossLib {
   // One that is nobody's: each player's record has its own.
   static MapBossLib& getInstance();
 
-  void loadData(std::string_view text);  // in place of all that it held
+  void loadData(std::string_view text);  // replaces all that it held
   void addData(std::int32_t type, const core::Fields& object);
   bool deleteData(std::int32_t type = 1);  // false if there is none in that place
 
-  bool isHaveBoss() const;  // in the second or the third place
+  bool isHaveBoss() const;  // looks at the second and the third place
   const std::optional<MapBossData>& getBoss1() const { return bosses_[0]; }
   const std::optional<MapBossData>& getBoss2() const { return bosses_[1]; }
   const std::optional<MapBossData>& getBoss3() const { return bosses_[2]; }

@@ -20,7 +20,7 @@ constexpr Column<BuildItemData::Product> PRODUCT[] = {{"count", &BuildItemData::
                                                       {"time", &BuildItemData::Product::time},
                                                       {"exp", &BuildItemData::Product::exp},
                                                       {"money", &BuildItemData::Product::money}};
-constexpr std::size_t PRODUCTS = 6;  // of an age, at most
+constexpr std::size_t PRODUCTS = 6;  // the most that an age has
 
 std::array<std::int32_t, 2> pointOf(std::string_view text) {  // "x,y"
   const auto parts = core::split(text, ',');

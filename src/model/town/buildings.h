@@ -36,7 +36,7 @@ struct BuildItemData {
   std::vector<std::string> time;  // seconds that it takes to build
   std::vector<std::string> userlevel, workcount, allduration;
   std::string sub;
-  std::vector<std::vector<Product>> produce;  // by the age of the game
+  std::vector<std::vector<Product>> produce;  // one list for each age of the game
   std::int32_t buildid = 0;                   // the placed object that it stands on, and its key
   std::string buildkey;
 
@@ -48,12 +48,12 @@ struct BuildItemData {
   std::string getRestoreItemText();
   std::string getDescript() const { return fulltext + "\n"; }
 
-  std::int32_t getUserLevel(std::int32_t level) const;  // which the player needs for that level
+  std::int32_t getUserLevel(std::int32_t level) const;  // the player's level that this level needs
   std::int32_t getMaxDuration() const;
   std::int32_t getCurrentWorkCount() const;
   std::int32_t getNextWorkCount() const;
   std::int32_t count2time(
-      std::int32_t count) const;  // of the product that brings so many, or twice
+      std::int32_t count) const;  // the time of the product that brings so many, or twice as many
 
  private:
   std::int32_t cost(std::int32_t ofLevel, std::int32_t kind) const;

@@ -89,7 +89,7 @@ struct CharData {
   double borntime = UNKNOWN, lasttime = UNKNOWN, livetime = UNKNOWN, uptime = UNKNOWN;
 
   // Its state and its work
-  std::int32_t dotype = DOTYPE_NONE, dovalue = 0;  // the illness, for one who is ill
+  std::int32_t dotype = DOTYPE_NONE, dovalue = 0;  // `dovalue`: the illness, for one who is ill
   std::string docount;
   double dotime = UNKNOWN;
   double x = UNKNOWN, y = UNKNOWN;
@@ -189,7 +189,7 @@ struct CharData {
   double getBaqiGFPer() const { return baqi2 > 0 ? baqi2 * 5 / 100.0 : 0; }
   double getBaqiBaojiPer() const { return baqi3 > 0 ? baqi3 * 2 / 100.0 : 0; }
 
-  // Its strength with all of that
+  // What its values come to with all that it wears and knows
   std::int32_t getAllPower(std::int32_t extra = 0) const;
   std::int32_t getAllFangyu(std::int32_t extra = 0) const;
   std::int32_t getAllHp(std::int32_t extra = 0) const;
@@ -197,7 +197,7 @@ struct CharData {
   std::int32_t getAllshanbi() const;
   std::int32_t getAllbaoji() const;
   std::int32_t getBaseAllPower(std::int32_t extra = 0) const;  // without its goods
-  std::int32_t getAllPowerDJ() const;                          // that of its skills alone
+  std::int32_t getAllPowerDJ() const;                          // the power of its skills alone
   std::int32_t getAllFangyuDJ() const;
 
  private:
@@ -288,7 +288,7 @@ class CharDataLib : public core::Single<CharDataLib> {
 
 struct WorkerAt {
   CharData chardata;
-  double x = 0, y = 0;  // in the scene
+  double x = 0, y = 0;  // its place in the scene
 };
 inline constexpr core::ViewEvent<const WorkerAt&> SHOW_WORK_TIME{"show_work_time"};
 

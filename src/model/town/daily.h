@@ -37,7 +37,7 @@ struct SpecGiftData {
   std::string iconname;
   std::int32_t status = 0;
 
-  std::string getDesc() const;  // the same under a title
+  std::string getDesc() const;  // a title, and a line for each item
 };
 
 // No document comes with the client.
@@ -48,7 +48,7 @@ class DailyDataLib : public core::Single<DailyDataLib> {
   std::vector<SpecGiftData> speclist;
   std::int32_t spectaskid = 0;
 
-  void init(platform::XmlElement root);                 // in place of all that it held
+  void init(platform::XmlElement root);                 // replaces all that it held
   void freedata();                                      // keeps `spectaskid`
   const DailyTaskData* getTask(std::int32_t id) const;  // null where there is none
   const DailyGiftData* getGift(std::int32_t id) const;

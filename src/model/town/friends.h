@@ -13,8 +13,8 @@ class FriendLib : public core::Single<FriendLib> {
  public:
   FriendLib() : Single("Create StaticObjectList Faild!") {}
 
-  void loadFromJSObject(const std::vector<core::Fields>& rows);  // as "getJSFirends" brings them
-  std::int32_t getTotal() const { return total_; }               // how many rows those were
+  void loadFromJSObject(const std::vector<core::Fields>& rows);  // takes the rows of "getJSFirends"
+  std::int32_t getTotal() const { return total_; }               // how many rows came
 
   // These replace the friends too, and drop the meflow records. The total is 0 afterwards.
   void loadFromObject(const std::vector<core::Fields>& rows);

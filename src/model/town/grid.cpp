@@ -10,7 +10,7 @@ constexpr std::int32_t COLUMNS = 18, ROWS = 13;
 constexpr double SIDE = 64, LEFT = 509, TOP = 422;
 
 std::int32_t nearestOf(std::int32_t count, double place) {
-  const double index = std::ceil(place / SIDE - 0.5);  // the first, half-way between two
+  const double index = std::ceil(place / SIDE - 0.5);  // half-way between two, the first counts
   return static_cast<std::int32_t>(std::clamp(index, 0.0, count - 1.0));
 }
 

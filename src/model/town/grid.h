@@ -12,7 +12,7 @@ namespace model {
 using Place = std::array<double, 2>;
 
 const PathFinding::Grid& map_path2();  // every cell can be walked on
-Place map_path(Cell cell);             // where its middle lies
+Place map_path(Cell cell);             // where the cell's middle lies
 
 Cell juli2(double x, double y);  // the cell whose middle is nearest
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr const char* BUILDINGS[] = {"kuang",   "fangwu",  "yanjiu", "nongtian",
                                      "yangzhi", "caifeng", "zhiyao", "famu"};
-constexpr std::size_t LISTED = 2 * std::size(BUILDINGS);  // a pair for each
+constexpr std::size_t LISTED = 2 * std::size(BUILDINGS);  // a pair for each building
 
 constexpr Column<BgData> PLACED_OBJECT[] = {
     {"id", &BgData::itemid},     {"type", &BgData::type},   {"endtime", &BgData::endtime},

@@ -17,9 +17,9 @@ struct MapData {
   std::string bgkey;
   std::int32_t pvpid = 0, marryid = 0, babyid = 0;  // three more placed objects, as above
   std::string pvpkey, marrykey, babykey;
-  std::map<std::string, BuildItemData, std::less<>> builds;  // by their kind
+  std::map<std::string, BuildItemData, std::less<>> builds;  // the buildings by their kinds
 
-  void setData(const core::Fields& reply);           // of the whole home
+  void setData(const core::Fields& reply);           // takes the whole home
   BuildItemData* getBuildData(std::string_view id);  // null where there is none
 
   // For the buildings that the town already has. A list has an entry, or a pair of entries, for
@@ -27,8 +27,8 @@ struct MapData {
   void setBuildData(const core::Fields& reply);
   void changeBuild(std::string_view pairs);
   void setDuration(std::string_view list);
-  void setBuildEnable();  // which of them the player may raise by a level
-  std::int32_t setBuildTime(std::string_view pairs);  // when each is finished; always gives 0
+  void setBuildEnable();  // finds out which buildings the player may raise by a level
+  std::int32_t setBuildTime(std::string_view pairs);  // when each one is finished; always returns 0
 
  private:
   std::map<std::string, std::string, std::less<>> endtimes_;

@@ -18,7 +18,7 @@ struct IllnessData {
   double type = 0;
   double rate = 0;  // the chance to catch it, in percent
   double exp = 0;
-  double userlevel = 0;  // of the player, below which nobody catches it
+  double userlevel = 0;  // the player's level below which nobody catches it
   double endtime = 0, dead = 0;
 
   void setFromXml(platform::XmlElement item);

@@ -34,7 +34,7 @@ struct ShopItemData {
   double sellprice = 0;
   std::vector<Entry> need;  // what it is made of, and how many of each
   double havecount = 0, maketime = UNSET;
-  double level = 0;                                       // that the player needs
+  double level = 0;                                       // the level that the player needs
   double power = 0, fangyu = 0, powerX = 0, fangyuX = 0;  // those with an X are shares: 0.05 is 5%
   std::int32_t duration = 0;
   double hp = 0, hpX = 0;
@@ -60,8 +60,8 @@ struct ShopItemData {
   bool haveskill(std::string_view skill) const;
   std::string getskill(std::string_view skill) const;  // "0" where it has none
 
-  std::string getMakeDescript() const;    // for a shop
-  std::string getVadOdiDescript() const;  // with what it adds
+  std::string getMakeDescript() const;    // the text in a shop
+  std::string getVadOdiDescript() const;  // the text with what the item adds
   std::string getOpenItemDescript(const PackItemData& row, bool withText = true) const;
 
   std::string makePrice() const;
@@ -78,7 +78,7 @@ class OlderItemLib : public core::Single<OlderItemLib> {
   using Definition = std::shared_ptr<const ShopItemData>;
 
   void init(platform::XmlElement root);  // adds each "item" below an "items"
-  void setItem(Definition definition);   // in place of one with the same id
+  void setItem(Definition definition);   // replaces one with the same id
   Definition getItem(double id) const;   // null where there is none
   void freedata() { definitions_.clear(); }
 

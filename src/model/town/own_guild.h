@@ -32,7 +32,7 @@ struct ClanMyLib {
   platform::Json msg = platform::Json::array();  // its chat
   std::int32_t isauto = 0, fbopennum = 1;
 
-  void addchars(ClanCharData member);  // unless its id is listed already, or isn't above 0
+  void addchars(ClanCharData member);  // ignores an id that is listed already, or isn't above 0
   void removechar(std::int32_t id);
   const ClanCharData* getchar(std::int32_t id) const;
   std::int32_t getjobnum(std::int32_t job) const;

@@ -21,7 +21,7 @@ class PathFinding {
   // From the start to the end, both included; empty where there is no way. Both must lie on the
   // grid, and may be obstacles themselves.
   const std::vector<Cell>& path4(Cell start, Cell end);
-  std::vector<Cell> optimizePath() const;  // only those of the last walk at which it turns
+  std::vector<Cell> optimizePath() const;  // only the cells at which the last walk turns
 
   std::vector<Cell> path;  // the last walk
 
@@ -30,7 +30,7 @@ class PathFinding {
     Cell cell;
     std::int32_t value = 0;
     bool closed = false, open = false;
-    std::int32_t g = 0, f = 0;  // the way here, and with the least that is still to go
+    std::int32_t g = 0, f = 0;  // the way so far, and the least that the whole way can be
     Node* parent = nullptr;
   };
 

@@ -14,7 +14,7 @@ namespace model {
 
 // A pet, or the definition that all pets of one item share.
 struct PetsData {
-  static constexpr std::int32_t THIEF = 11, DULATION = 12;  // of `type`
+  static constexpr std::int32_t THIEF = 11, DULATION = 12;  // values of `type`
 
   std::string key;  // the server's; a definition has none
   std::int32_t itemid = 0;
@@ -28,7 +28,7 @@ struct PetsData {
   std::int32_t needshiwu = 0, needpoint = 0;
   std::int32_t itemexp = 0, itemcoin = 0;
 
-  void setDataStr(std::string_view entry);  // "key,item,end,work,type,life"; no key if it isn't so
+  void setDataStr(std::string_view entry);  // "key,item,end,work,type,life"; malformed: no key
   void setDataXml(platform::XmlElement item);
 };
 
@@ -37,7 +37,7 @@ class PetDataLib : public core::Single<PetDataLib> {
   std::vector<PetsData> list;
   std::int32_t total = 0;
 
-  void init(platform::XmlElement root);                  // adds to those that are there
+  void init(platform::XmlElement root);                  // adds to the list
   const PetsData* getPetsData(std::int32_t item) const;  // null where there is none
 };
 
@@ -60,7 +60,7 @@ class PetsLib {
   Point getPos(const std::string& key);
   Point getBigPos(const std::string& key, std::int32_t place = 0);
 
-  void setData(std::string_view entries);  // in place of all that were there; "entry|entry"
+  void setData(std::string_view entries);  // replaces all pets; "entry|entry"
   Pet addPet(std::string_view entry);      // null for a malformed entry
   void deletePet(std::int32_t index, std::string_view key);
   Pet find(std::string_view key) const;

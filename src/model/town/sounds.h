@@ -20,7 +20,7 @@ class EffectsoundLib : public core::Single<EffectsoundLib> {
  public:
   std::vector<EffectsoundData> list;
 
-  void setData(platform::XmlElement root);                    // in place of all that it held
+  void setData(platform::XmlElement root);                    // replaces all that it held
   const EffectsoundData* getById(std::string_view id) const;  // null where there is none
   void freedata() { list.clear(); }
 };

@@ -26,7 +26,7 @@ struct TaskData {
   std::int32_t taskid = 0;
   std::string title, descript;
   std::int32_t status = 0;  // as the server tells it: 0 open, 1 finished, 2 gone
-  std::string process;      // of its last goal: "2/5"
+  std::string process;      // its last goal's progress: "2/5"
   std::int32_t tasktype = 0;
   std::string icon;
   std::int32_t jiaocheng = -1;  // which guide it belongs to
@@ -107,7 +107,7 @@ struct TaskDialogData {
     std::string dir, res, des;
   };
 
-  std::int32_t id = 0;  // the task's
+  std::int32_t id = 0;  // the task's id
   std::int32_t num = 0;
   std::vector<Line> dialogs;
   std::string pos;  // "start": when the task is first opened
@@ -120,7 +120,7 @@ class GameTaskDialogLib : public core::Single<GameTaskDialogLib> {
  public:
   std::vector<TaskDialogData> list;
 
-  void init(platform::XmlElement root);  // in place of all that it held
+  void init(platform::XmlElement root);  // replaces all that it held
   std::size_t total() const { return list.size(); }
   const TaskDialogData* getData(std::int32_t id) const;  // null where there is none
   const TaskDialogData* getDialogbyPos(std::int32_t id, std::string_view pos) const;

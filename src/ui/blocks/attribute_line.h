@@ -33,7 +33,7 @@ class AttributeLine : public display::Container {
 
   explicit AttributeLine(double width, Ground ground = Ground::Paper);
 
-  void show(const Attribute& now, std::optional<double> next = {});  // none at the last step
+  void show(const Attribute& now, std::optional<double> next = {});  // no `next` at the last step
 
  private:
   const Ground ground_;

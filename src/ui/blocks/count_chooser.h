@@ -14,7 +14,7 @@ class CountChooser : public Block {
  public:
   CountChooser(Window& owner, std::string minus, std::string figure, std::string plus);
 
-  platform::Signal<std::int32_t> changed;  // by the player
+  platform::Signal<std::int32_t> changed;  // the player has changed the count
 
   // The count starts at the first range's `least`, and is clamped to every later range. If `most`
   // is below `least`, `least` wins.

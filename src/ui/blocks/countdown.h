@@ -48,7 +48,7 @@ class Countdown : public Block {
   std::function<void()> ask_;
   display::Text* text_ = nullptr;
   platform::Timer& timer_;
-  std::optional<Duration> end_;       // on the steady clock, while it runs
+  std::optional<Duration> end_;       // the end on the steady clock, while it runs
   std::optional<Duration> pausedAt_;  // the steady clock may stand still in the background
 };
 

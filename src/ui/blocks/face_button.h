@@ -25,7 +25,7 @@ struct PlayerFace {
   std::string sid{};
   std::int32_t face = 1;
   std::int32_t level = 0;   // 0: not shown
-  std::int32_t nation = 0;  // likewise
+  std::int32_t nation = 0;  // 0: not shown
 };
 
 class FaceButton : public Component {

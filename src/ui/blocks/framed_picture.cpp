@@ -35,7 +35,7 @@ void FramedPicture::show(const std::string& frame, display::Texture picture) {
 
   const double scale = picture.width > picture.height ? (width_ - margin_) / picture.width
                                                       : (height_ - margin_) / picture.height;
-  constexpr std::size_t ABOVE_THE_FRAME = 1;  // and below what was added later
+  constexpr std::size_t ABOVE_THE_FRAME = 1;  // below what was added later
   picture_ = &add(std::make_unique<display::Image>(std::move(picture)), ABOVE_THE_FRAME);
   picture_->setScale(scale);
   picture_->moveTo((width_ - picture_->width()) / 2, (height_ - picture_->height()) / 2);

@@ -13,7 +13,7 @@
 namespace ui {
 
 std::string qualityFrame(double quality);  // from 1 to 5; any other looks like 4
-std::string gearFrame(double quality);     // the same, but any other looks like 1
+std::string gearFrame(double quality);     // from 1 to 5; any other looks like 1
 // A stand-in for an item that has no picture, and for no item.
 display::Texture itemPicture(const model::ShopItemDataQV* item);
 
@@ -24,7 +24,7 @@ class FramedPicture : public BrelPanel {
   // The picture is `margin` smaller than the frame, both sides together.
   FramedPicture(double width, double height, double margin = 20);
 
-  // In place of what it showed. With "" for the frame, the picture stands alone.
+  // Replaces what it showed. With "" for the frame, the picture stands alone.
   void show(const std::string& frame, display::Texture picture = {});
 
   const std::string& frame() const { return frame_; }

@@ -23,7 +23,7 @@ using Piece = model::PackItemDataQV;
 constexpr double CELL = 150, PICTURE_COLUMN = 210, HEAD_HEIGHT = 196;
 constexpr double SOCKET = 60;
 constexpr std::size_t SOCKETS = 4, MOST_SET_PARTS = 5;
-constexpr double LEFT_COLUMN = 0.44;  // of the width
+constexpr double LEFT_COLUMN = 0.44;  // a part of the width
 constexpr double SECTION_GAP = 10, SECTION_MARGIN = 26, SECTION_HEAD = 54, SECTION_LINE = 38;
 constexpr double SECTION_FOOT = 12;
 

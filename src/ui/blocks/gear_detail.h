@@ -32,7 +32,7 @@ struct GearLook {
   GearForm form = GearForm::ByType;
   SetColours setColours = OLIVE_SET;
   bool darkGold = true;          // the section shows if the piece has dark gold
-  bool set = true;               // the same for the set's section, and its overlay on the picture
+  bool set = true;               // shows the set's section, and its overlay on the picture
   bool setFirst = false;         // the set stands above the dark gold
   bool glowsAlone = false;       // an enhancement glows even without a special attribute
   std::string gemJoint = "\t ";  // between a gem's name and its description

@@ -20,7 +20,7 @@ class GuideOverlay : public Component {
   // False: it only points, and blocks no taps. Set this before the overlay is added.
   bool dims = true;
 
-  display::Rect extent() const override { return {}; }  // it moves nothing that is centred
+  display::Rect extent() const override { return {}; }  // so that nothing centred moves
   DisplayObject* hit(display::Point own) override;
 
  private:

@@ -25,7 +25,7 @@ class ItemCell : public Component {
  public:
   enum class Caption {
     None,
-    Level,  // of gear, on a plate at its foot
+    Level,  // a piece of gear's level, on a plate at its foot
     Title,  // below the frame, where it adds to the cell's height
   };
 
@@ -40,7 +40,7 @@ class ItemCell : public Component {
   void titleColor(display::Rgb colour);  // for a cell on paper: without a rim
 
   const model::PackItemLibQV::Row& packdata() const { return row_; }  // none for an item by its id
-  std::function<void()> tapped;                                       // also while it is empty
+  std::function<void()> tapped;                                       // also called when empty
 
   const FramedPicture& icon() const { return icon_; }
   const WearGlow& glow() const { return glow_; }

@@ -16,7 +16,7 @@ class IconQVShopItem : public GameItemWindow {
   enum Style {
     PLAIN = 0,
     DESCRIBED = 1,  // its title and description below it
-    VIOLET = 2,     // whatever its quality
+    VIOLET = 2,     // a violet frame, whatever its quality
     HELD = 3,       // its title, and how many of it the bag holds
   };
   explicit IconQVShopItem(std::int32_t item, double width = 156, double height = 156,
@@ -25,7 +25,7 @@ class IconQVShopItem : public GameItemWindow {
   const model::ItemLib::Definition shopItem;
   FramedPicture& bg;
   BrelNewText* text_info = nullptr;  // the first line, in the styles that have one
-  BrelNewText* Info_text = nullptr;  // the second
+  BrelNewText* Info_text = nullptr;  // the second line
 };
 
 // Any picture as a reward, under its caption. The words are for paper, and for a cell of 115.

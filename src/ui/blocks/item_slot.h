@@ -17,7 +17,7 @@ class ItemSlot : public Block {
   ItemSlot(Window& owner, std::string id, double inset = 10, std::string caption = "");
 
   void show(const model::ShopItemDataQV* item);  // null empties the slot
-  void show(double item);                        // and so does an unknown id
+  void show(double item);                        // an unknown id empties the slot
   void clear() { show(nullptr); }
 
  private:

@@ -13,7 +13,7 @@ class MonsterHead : public Block {
  public:
   MonsterHead(Window& owner, std::string panel);
 
-  void show(std::string_view name);  // in place of the one before
+  void show(std::string_view name);  // replaces the earlier head
 
  private:
   display::Image* image_ = nullptr;

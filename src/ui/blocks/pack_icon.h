@@ -24,17 +24,17 @@ class IconQVpackitem : public GameItemWindow {
     TITLED = 2,          // a violet frame with title and count
     DESCRIBED = 4,       // the same, with the description below the title
     GLOWING = 5,         // the frame of its quality, and the glow
-    PLAIN = 6,           // only that frame
+    PLAIN = 6,           // only the frame of its quality
     GLOWING_SHIFTED = 7  // like GLOWING, with the glow two points lower and further right
   };
-  static constexpr int NO_LOCK = 1;  // as `type`
+  static constexpr int NO_LOCK = 1;  // a value of `type`
 
   explicit IconQVpackitem(int style, double width = 158, double height = 158, int type = 0,
                           display::Rgb textColour = 0xFFFFFF);
 
-  void setData(model::PackItemLibQV::Row item, bool caption = true);  // the plate behind the level
-  void setNullData();                                                 // an empty frame
-  void changeNum(std::int32_t count);                                 // in the styles with a count
+  void setData(model::PackItemLibQV::Row item, bool caption = true);  // with the level on a plate
+  void setNullData();                                                 // shows an empty frame
+  void changeNum(std::int32_t count);                                 // for styles with a count
   void setLock();                                                     // after `is_lock` has changed
 
   model::PackItemLibQV::Row packdata;

@@ -5,7 +5,7 @@
 namespace ui {
 namespace {
 
-constexpr double EDGE = 7;         // of the paper's frame
+constexpr double EDGE = 7;         // the width of the paper's frame
 constexpr double GAP = 24;         // between what is read and the mountains
 constexpr double NARROWEST = 700;  // a smaller paper is a note, and stays plain
 

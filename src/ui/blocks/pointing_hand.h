@@ -15,9 +15,9 @@ class PointingHand : public Component {
  public:
   PointingHand();
 
-  void pointAt(const DisplayObject& target);  // at its middle; both stand in one window
+  void pointAt(const DisplayObject& target);  // taps its middle; both stand in one window
 
-  display::Rect extent() const override { return {}; }  // it moves nothing that is centred
+  display::Rect extent() const override { return {}; }  // so that nothing centred moves
   void draw(display::Painter& painter) const override;
 
  private:

@@ -18,7 +18,7 @@ class RankMark : public display::QuadBatch {
   static constexpr double WIDTH = 160, HEIGHT = 87;
 
   explicit RankMark(std::int32_t place = -1) { show(place); }
-  void show(std::int32_t place);  // from 10000 on as 9999
+  void show(std::int32_t place);  // shows 10000 and more as 9999
 
   display::Rect extent() const override { return {0, 0, WIDTH, HEIGHT}; }
 };
@@ -32,7 +32,7 @@ class RankingRow : public display::Container {
     std::string name{}, value{};
     std::string note{};                  // below the name, such as a server or a legion
     std::optional<PlayerFace> player{};  // none for a legion or a team
-    std::int32_t nation = 0;             // of a legion or a team; shown in the face's place
+    std::int32_t nation = 0;             // a legion's or a team's; shown in the face's place
     std::string server{};                // shown only by a row that has that column
     bool ranksByServer = false;          // that column has the figure that counts, not the value
   };
@@ -48,7 +48,7 @@ class RankingRow : public display::Container {
  private:
   BrelPanel &odd_, &even_;
   RankMark& mark_;
-  BrelNewText& unranked_;  // in the place of the mark
+  BrelNewText& unranked_;  // stands in the mark's place
   FaceButton& face_;
   display::Image& nation_;
   BrelNewText &name_, &note_, &value_;

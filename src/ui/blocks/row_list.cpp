@@ -10,7 +10,7 @@ namespace {
 constexpr double FRAME_EDGE = 7;    // of the panel's frame, which rows pass beneath
 constexpr double LIST_MARGIN = 12;  // before the first row and after the last
 constexpr double SCENE_WIDTH = 560, SCENE_HEIGHT = 360;  // the drawing of an empty list
-constexpr double ROOM_FOR_SCENE = 520;                   // with the text below it
+constexpr double ROOM_FOR_SCENE = 520;                   // includes the text below it
 
 void stripe(display::DisplayObject& row, std::size_t index) {
   const auto* window = dynamic_cast<Window*>(&row);
@@ -30,7 +30,7 @@ RowListBase::RowListBase(Window& owner, std::string panel, std::string emptyKey,
     addCells(make, height);
     empty_ = &panel_->add<BrelNewText>(0, 0, style.onWood ? 0xE2BD73 : 0x6E5033, NO_OUTLINE, 44);
     empty_->setName("empty_text");
-    empty_->setVisible(false);  // until it is known that there is nothing
+    empty_->setVisible(false);  // shown once it is known that there is nothing
     whenEmpty(emptyKey);
     fit();
     owner_.fitted.listen([this] { fit(); });

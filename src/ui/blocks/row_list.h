@@ -23,7 +23,7 @@ namespace ui {
 struct ListStyle {
   display::Scroller::Way way = display::Scroller::Way::Vertical;
   double gap = 10;
-  bool onWood = false;  // and not on paper: its text for an empty list is light
+  bool onWood = false;  // makes the text for an empty list light
   // Where there is room: one above that text, and one at the foot of a paper that the rows don't
   // fill. Only a list that has such a text gets them.
   bool drawings = true;
@@ -32,8 +32,8 @@ struct ListStyle {
 // The part of RowList that doesn't depend on the kind of row.
 class RowListBase : public Block {
  public:
-  void refresh() { cells_->refresh(); }  // the records have changed in place
-  void whenEmpty(std::string_view key);  // other words, or none, for an empty list
+  void refresh() { cells_->refresh(); }  // call it when records have changed in place
+  void whenEmpty(std::string_view key);  // sets other words, or none, for an empty list
   void scrollTo(std::size_t index) { cells_->scrollToIndex(index); }
   display::CellList& cells() const { return *cells_; }
 

@@ -43,7 +43,7 @@ class RulesText : public Block {
  public:
   RulesText(Window& owner, std::string panel, RulesInsets insets = {});
 
-  void show(const std::vector<Paragraph>& paragraphs);  // in place of those before
+  void show(const std::vector<Paragraph>& paragraphs);  // replaces those before
   display::Scroller& view() const { return *view_; }
 
  private:
@@ -51,7 +51,7 @@ class RulesText : public Block {
   BrelPanel* paper_ = nullptr;
   display::Scroller* view_ = nullptr;
   PaperFoot foot_;
-  double end_ = 1e9;  // of the words on the paper; far below until there are any
+  double end_ = 1e9;  // where the words on the paper end; far below until there are any
 };
 
 }  // namespace ui

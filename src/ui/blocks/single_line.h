@@ -8,8 +8,8 @@
 
 namespace ui {
 
-inline constexpr display::Rgb INK = 0x4A2F1A;       // on paper
-inline constexpr display::Rgb PALE_INK = 0x755A3C;  // for what matters less there
+inline constexpr display::Rgb INK = 0x4A2F1A;       // for paper
+inline constexpr display::Rgb PALE_INK = 0x755A3C;  // for what matters less on paper
 
 BrelNewText& addSingleLine(display::Container& parent, const display::Rect& box, double size,
                            display::Rgb colour, std::string_view text = "",

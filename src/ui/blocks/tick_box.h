@@ -15,7 +15,7 @@ class TickBox : public Block {
   TickBox(Window& owner, std::string button);
 
   std::function<bool()> allowed;   // may refuse the tick; it tells the player why
-  platform::Signal<bool> changed;  // by the player
+  platform::Signal<bool> changed;  // the player has tapped it
 
   bool ticked() const { return ticked_; }
   void ticked(bool ticked);
@@ -29,7 +29,7 @@ class TickChoice : public Block {
  public:
   TickChoice(Window& owner, std::vector<std::string> buttons);
 
-  platform::Signal<std::size_t> changed;  // by the player
+  platform::Signal<std::size_t> changed;  // the player has chosen another
 
   std::optional<std::size_t> chosen() const { return chosen_; }  // none at first
   void chosen(std::optional<std::size_t> index);

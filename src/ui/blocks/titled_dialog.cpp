@@ -25,7 +25,7 @@ TitledDialog::TitledDialog(std::string_view titleKey, std::string closeId, std::
   fitted.listen([this, closeId = std::move(closeId)] {
     BrelPanel& frame = *ui<BrelPanel>("rootWin");
     const double width = frame.area().width;
-    const double scale = std::min(1.0, (width - 210) / banner_.width());  // clear of the button
+    const double scale = std::min(1.0, (width - 210) / banner_.width());  // beside the button
     banner_.setScale(scale);
     banner_.moveTo((width - banner_.width()) / 2, -BANNER_RISE * scale);
     frame.put(banner_);

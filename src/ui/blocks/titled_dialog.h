@@ -17,7 +17,7 @@ class TitledDialog : public GameNewWindow {
   explicit TitledDialog(std::string_view titleKey, std::string closeId = "close_btn",
                         std::string_view banner = "AframeTiltezi");
 
-  void title(std::string_view words) { title_.setText(words); }  // for one that goes by its data
+  void title(std::string_view words) { title_.setText(words); }  // for a title from the data
 
  private:
   void addCloseButton(BrelPanel& frame, const std::string& id);
@@ -26,7 +26,7 @@ class TitledDialog : public GameNewWindow {
   BrelNewText& title_;
 };
 
-// One that the player fills in: only its buttons close it.
+// A dialog that the player fills in: only its buttons close it.
 class FormDialog : public TitledDialog {
  protected:
   explicit FormDialog(std::string_view titleKey) : TitledDialog(titleKey) { coverCloses = false; }

@@ -15,7 +15,7 @@ namespace ui {
 
 class WearGlow : public display::DisplayObject {
  public:
-  WearGlow(double width, double height);  // of the cell, at whose corner it stands
+  WearGlow(double width, double height);  // the size of the cell, at whose corner it stands
 
   void show(std::int32_t enhancement);                   // 0: no glow
   const std::string& effect() const { return effect_; }  // how its frames are named, or ""

@@ -12,7 +12,7 @@ namespace ui {
 namespace {
 
 constexpr double TURN = 2 * std::numbers::pi;
-constexpr double PRIZES_OUT = 0.68;  // of the radius
+constexpr double PRIZES_OUT = 0.68;  // how far out on the radius
 
 double angleOf(int sector) {
   return TURN * std::clamp(sector, 0, Wheel::SECTORS - 1) / Wheel::SECTORS;

@@ -17,7 +17,7 @@ class Wheel : public Component {
  public:
   static constexpr int SECTORS = 9;
 
-  explicit Wheel(display::Texture disc = {});  // one with its prizes on it, else the plain one
+  explicit Wheel(display::Texture disc = {});  // a disc with its prizes on it, else the plain one
 
   // Lays a prize on the plain disc, upright, with its middle in that of the sector.
   DisplayObject& place(int sector, std::unique_ptr<DisplayObject> prize);

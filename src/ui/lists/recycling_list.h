@@ -10,7 +10,7 @@ namespace ui {
 // What a recycling list knows of a row, whatever that shows.
 class ScrollContainerItemTarvo : public ListItem {
  public:
-  std::size_t indexqv = 0;  // of the item that it shows, from 1
+  std::size_t indexqv = 0;  // the shown item's, counted from 1
   std::size_t indexui = 0;  // its own place among the rows, from 1
   int showheight = 0;
 
@@ -35,18 +35,18 @@ class RecyclingList : public ScrollContainer {
   bool scrolling() const { return moving(); }
   void updateShowItemsQV();  // the recycling; every scroll runs it
 
-  void updateItemPos();                       // side by side, from the first row on
-  void updateItemPosHeight(double gap = 10);  // one below the other
+  void updateItemPos();                       // lays the rows side by side, from the first on
+  void updateItemPosHeight(double gap = 10);  // lays the rows one below the other
   void resetHorizontalCenter();  // rows that all fit go to the middle, and take no touches
 
   void addChangeItem(ChangeItem& item);
   void removeChangeItem(ChangeItem& item);
-  void removeItemAt(std::size_t index);  // of the change items
+  void removeItemAt(std::size_t index);  // removes a change item
 
   void onTouch(display::TouchEvent& event) override;
 
  protected:
-  void number(ScrollContainerItemTarvo& row);  // before it is appended
+  void number(ScrollContainerItemTarvo& row);  // call it before the row is appended
 
  private:
   struct Ends {
@@ -61,7 +61,7 @@ class RecyclingList : public ScrollContainer {
 
   virtual std::size_t itemCount() const = 0;
   virtual int refill(ScrollContainerItemTarvo& row,
-                     std::size_t index) = 0;  // from 0; returns its height
+                     std::size_t index) = 0;  // `index` counts from 0; returns the row's height
 
   void onScrolled() override { updateShowItemsQV(); }
   void onPlaced(ListItem&) override { measure(); }

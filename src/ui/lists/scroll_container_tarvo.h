@@ -52,7 +52,7 @@ class ScrollContainerTarvo final : public RecyclingList {
     }
   }
 
-  // A row that has been filled with the next item of `datalist`, and placed below the others.
+  // Adds a row that is filled with the next item of `datalist` and placed below the others.
   Row& addScrollContainerItemQV(std::unique_ptr<Row> row) {
     number(*row);
     return addScrollContainerItem(std::move(row));

@@ -26,7 +26,7 @@ class BrelNewButton : public display::Container {
   const display::Text& label() const { return label_; }
   void offsetx(double x) { label_.setX(x); }
   void offsety(double y) { label_.setY(y); }
-  void fontSize(double size);           // 40 on a button lower than 90, else at least 45
+  void fontSize(double size);           // becomes 40 on a button lower than 90, else at least 45
   void fontColor(display::Rgb colour);  // on the three common faces it stays white
   void fontoutColor(int colour);        // a soft shine; -1 changes nothing
   void bold(bool bold) { label_.setBold(bold); }

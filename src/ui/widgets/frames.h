@@ -40,7 +40,7 @@ class BrelMovieClip : public brelImage {
   const std::vector<display::Texture> frames_;
   std::size_t shown_ = 0;
   mutable platform::Timer timer_;  // being seen is what starts it
-  mutable bool seen_ = false;      // since the last tick
+  mutable bool seen_ = false;      // was seen since the last tick
 };
 
 }  // namespace ui

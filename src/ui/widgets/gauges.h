@@ -22,7 +22,7 @@ class CutImage : public display::Image {
   double ratio_ = 1;
 };
 
-using Gauge = CutImage<true>;    // its left part
-using HGauge = CutImage<false>;  // its upper part
+using Gauge = CutImage<true>;    // shows the left part
+using HGauge = CutImage<false>;  // shows the upper part
 
 }  // namespace ui

@@ -15,7 +15,7 @@ namespace {
 struct Direction {
   std::string_view name;
   bool mirrored;
-  int eighths;  // of a turn, clockwise; the art points down
+  int eighths;  // eighths of a turn, clockwise; the art points down
   display::Point bounce;
 };
 

@@ -18,12 +18,12 @@ class brelMovie : public display::Movie {
     setFrame(0);
     clear();
   }
-  void gotoAndStop(int number) { lay(std::max(number, 1) - 1); }  // from 1, over what shows
+  void gotoAndStop(int number) { lay(std::max(number, 1) - 1); }  // from 1; adds to what shows
   void playArr(int start, int end) { setRange(start, end); }
   void removeImgs() { removeFrames(); }
 
   int curIndex() const { return frame(); }
-  void curIndex(int index) { setFrame(index); }  // 0 before `start` plays it from the beginning
+  void curIndex(int index) { setFrame(index); }  // set 0 before `start` to play from the beginning
 
   platform::Signal<>& BrelMovieComplete = completed;
 };

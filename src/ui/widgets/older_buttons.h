@@ -55,7 +55,7 @@ class BrelComBox : public display::Container {
                       const std::string& atlas = atlasOf(nullptr));
 
   void setText(std::string_view text);
-  void setWidth(double size) override;  // of the box, both ways
+  void setWidth(double size) override;  // the box's width and height
   void check(bool on);
   bool checkValue() const { return select_.visible(); }
   bool actsWhileTyping() const override { return true; }

@@ -20,7 +20,7 @@ class BrelPanel : public display::Container {
   double crop = 0;         // of a page: so much of its top may be missing on a low screen
   void setBG(const std::string& name);
   void setBGOnly(const std::string& name);  // a frame comes from the atlas of its own name
-  void addBg(const std::string& tile = "frameWindowTile");  // laid side by side inside the frame
+  void addBg(const std::string& tile = "frameWindowTile");  // lays tiles inside the frame
 
   // A nine-slice frame takes the new size at `refurbishSize`, and the content keeps its own. A
   // plain panel is scaled as a whole, and its background a second time: so its art must have the

@@ -39,7 +39,7 @@ class BrelNewText : public OutlinedText {
   explicit BrelNewText(double width = 0, double height = 0, display::Rgb colour = 0x663300,
                        int outline = NO_OUTLINE, double size = 20, std::string_view text = "");
 
-  void fSize(double size) { setSize(size); }  // this very size
+  void fSize(double size) { setSize(size); }  // nothing is taken off this size
   void BoolColor(int colour) { outline(colour, 1, 2); }
   void outColorone(int colour) { outline(colour, 1, 1); }
   void setlineFilter(double reachY = 4) { outline(0x793E2C, 2, reachY); }
