@@ -56,7 +56,7 @@ class QV7DayQianggouWinEx final : public ActivityDialog {
   void onInitUIComplete() override {
     scene("activity_sale");
     setTexts({{"time_static_text", "qv_ac_1323"}, {"info_text", "qv_ac_1324"}});
-    packs_.show({});  // what the window says if it is refused
+    packs_.show({});  // shows the words for an empty list, in case the server refuses
     ui::hiddenUntil(*this, UI_7_DAY_QIANGGOU, [this](const net::Reply& reply) { refresh(reply); },
                     {.ask = ui_s_7_day_qianggou_net});
   }

@@ -33,13 +33,13 @@ class QVHd7DayWin final : public ActivityDialog {
  public:
   QVHd7DayWin() : ActivityDialog({"hd_7day_title"}) { loadUIXml(); }
 
-  void setData() {}  // it has asked the server when it was built
+  void setData() {}  // the window has asked the server when it was built
 
  private:
   void onInitUIComplete() override {
     scene("activity_week_pack");
     setTexts({{"huodong_shuoming", "qv_ac_951"}, {"goumaishijian", "qv_ac_952"}});
-    days_.show({});  // what the window says if it is refused
+    days_.show({});  // shows the words for an empty list, in case the server refuses
     onTap("buy_btn", [] {
       if (ui::met({ui::need(actions::info().vip >= 3, "qv_ac_423")})) hd_7day_buy();
     });

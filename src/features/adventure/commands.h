@@ -26,7 +26,7 @@ struct Fortune {
   std::int32_t nqy = 0;  // qiyun, which may double it
   std::int32_t byn = 0;  // how often fate has been changed
 
-  static Fortune read(const core::Fields& event) {  // as a script gives it
+  static Fortune read(const core::Fields& event) {  // reads a script's event
     return {event.integer("njy"), event.integer("nqy"), event.integer("byn")};
   }
   std::int32_t of(Luck luck) const { return luck == JIYUAN ? njy : nqy; }

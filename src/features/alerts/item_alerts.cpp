@@ -114,7 +114,7 @@ class AlertVipWindowEx final : public IconAlert {
 class AlertUpdateWindowEx final : public IconAlert {
  public:
   AlertUpdateWindowEx() : IconAlert(1) {
-    panel_.add<ui::BrelPanel>("AframeBox13", WIDTH, HEIGHT);  // the next one is see-through
+    panel_.add<ui::BrelPanel>("AframeBox13", WIDTH, HEIGHT);  // the next panel is see-through
     panel_.add<ui::BrelPanel>("AframeBox02", WIDTH, HEIGHT);
     panel_.add<ui::BrelPanel>("AframeBox05", 650, 210).moveTo(25, 20);
     panel_.add<ui::BrelPanel>("AframeBox10", 634, 194).moveTo(33, 28);

@@ -14,7 +14,7 @@ class Attempts {
 
   std::int32_t left() const;
   std::string line() const;                    // 挑战次数：4
-  const core::ViewEvent<>& purchased() const;  // follows a purchase
+  const core::ViewEvent<>& purchased() const;  // the event that follows a purchase
 
   void take(const core::Fields& reply, std::string_view boughtKey = "buyc",
             std::string_view usedKey = "dekc") const;

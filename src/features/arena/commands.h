@@ -33,13 +33,13 @@ void rodeo_tzbuy(std::int32_t t = PERSONAL);
 struct AttemptOffer {  // what "qvjingjicishuwin" is given
   std::int32_t money = 0, type = 0;
 
-  static AttemptOffer read(const core::Fields& event) {  // as a script gives it
+  static AttemptOffer read(const core::Fields& event) {  // reads a script's event
     return {event.integer("money"), event.integer("type")};
   }
 };
 
 void rodeo_log(std::int32_t t = PERSONAL);
-void openChallengeLog(const net::Reply& reply);  // with the reply's "log", or empty
+void openChallengeLog(const net::Reply& reply);  // shows the reply's "log", or an empty one
 
 struct ChallengeLog {  // what "qvjingjirizhiwin" is given
   std::vector<core::Fields> entries;

@@ -24,7 +24,7 @@ struct Holder {
   static Holder read(std::string_view record, Ladder ladder);
 };
 
-model::LeaderPvpData rewardsOf(std::int32_t rank);  // all 0 for a place in no bracket
+model::LeaderPvpData rewardsOf(std::int32_t rank);  // all rewards are 0 for a place in no bracket
 
 // A challenge scroll, in the form of either ladder.
 class OpponentScroll : public ui::GameItemWindow {

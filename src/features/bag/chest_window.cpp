@@ -16,7 +16,7 @@ namespace {
 
 struct Chest {
   std::int32_t chest, key;  // their item ids
-  std::int32_t t;           // what the command calls it
+  std::int32_t t;           // what the command calls this chest
   const char *chestPicture, *keyPicture, *namePicture, *keyIcon, *stand, *seams;
   const char *noKeyText, *noChestText;
   std::array<const char*, 10> previews;  // "item:count"; the item "money" is silver

@@ -27,9 +27,9 @@ struct ExchangeRequest {
 
 // A pill. `ids` tells how its points are to be distributed.
 void use_item(double itemid, const std::string& ids = "0");
-void use_thlbitem(double itemid, double itemc);    // gift packs
-void use_items(double itemid, double itemc = 1);   // festival items
-void use_wekt_items(double id, double count = 1);  // gift packs of generals' souls
+void use_thlbitem(double itemid, double itemc);    // opens gift packs
+void use_items(double itemid, double itemc = 1);   // uses festival items
+void use_wekt_items(double id, double count = 1);  // opens gift packs of generals' souls
 void box_open(std::int32_t t = 1);                 // 1: a gold chest; 2: a silver one
 void sell_items(double itemid, double count);
 void item_fenjie(const std::string& itemid);  // takes one piece apart

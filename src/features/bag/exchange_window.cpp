@@ -14,7 +14,7 @@ using Offer = Qvwupinduihuanitem;
 
 // A bar above a group of offers, which tells how many of their fragments the player holds.
 struct FragmentBar {
-  const char *panel, *label, *opening, *count, *tail;  // ids of the layout
+  const char *panel, *label, *opening, *count, *tail;  // ids in the layout
   const char* labelKey;
   std::int32_t fragment;
   const char* tailText;
@@ -122,7 +122,7 @@ class QvwupinduihuanWin final : public ui::TitledDialog {
   Offer::Kind page_ = Offer::BOOK;
   display::Scroller* list_ = nullptr;
   display::Container* cells_ = nullptr;
-  double bottom_ = 0;  // of what the list holds so far
+  double bottom_ = 0;  // where the offers so far end
 };
 
 using namespace frame::steps;

@@ -66,7 +66,7 @@ void QVPackWindowEx::onInitUIComplete() {
   addListener(actions::PACK_ITEM_CHANGE, [this](const auto& change) { onPackChanged(change); });
   addListener(equipment::RESET_ZB_CONT, [this] {
     gear_.refresh();
-    items_.refresh();  // a general's piece lies there
+    items_.refresh();  // a general's piece lies among the items
   });
   addListener(UPDATE_PACK_MAX_NUM, [this] {
     writeCount();
@@ -124,7 +124,7 @@ void QVPackWindowEx::onPackChanged(const actions::PackItemChange& change) {
 }
 
 void QVPackWindowEx::listGear() {
-  constexpr std::int32_t MOST_PLACES = 10000;  // whatever capacity a server names
+  constexpr std::int32_t MOST_PLACES = 10000;  // the limit, whatever capacity a server names
   std::vector<Row> gear = getMe().packlib_new.list;
   std::erase_if(gear, [](const Row& row) { return row->status != 0 || !row->isHeroGear(); });
   std::ranges::stable_sort(gear, std::greater(), &model::PackItemDataQV::pinzhi);

@@ -17,7 +17,7 @@ using core::Language;
 
 constexpr double INPUT_BAR = 92;
 constexpr int WAIT = 5, LONGEST_LINE = 50;
-constexpr std::size_t CHAT_CLOSED = 4;  // among the idle settings
+constexpr std::size_t CHAT_CLOSED = 4;  // its place among the idle settings
 
 void showToast(const char* key) {
   core::alertWindowQV(Language::getstr(key));
@@ -62,7 +62,7 @@ void Chat::addSenderArea(double stripHeight) {
   const display::DisplayObject& strip = *owner_.ui("scalingWin");
   auto& liaotian_bg =
       root.add(std::make_unique<ui::BrelCover>(540, std::max(stripHeight - 110, 0.0)),
-               root.indexOf(strip) + 1);  // below the chest
+               root.indexOf(strip) + 1);  // the cover lies below the chest
   liaotian_bg.setName("liaotian_bg");
   liaotian_bg.setAlpha(0);
   liaotian_bg.moveTo(strip.x(), strip.y());

@@ -9,13 +9,13 @@
 
 namespace battle {
 
-void ui_s_war_guaji_kuaisu_net();                 // a quick battle; its report opens
-void ui_s_fuben_buytz_net();                      // one more try at the boss today
-void ui_s_guaji_set_net(const std::string& set);  // the seven idle settings, joined by commas
+void ui_s_war_guaji_kuaisu_net();                 // fights a quick battle, whose report opens
+void ui_s_fuben_buytz_net();                      // buys one more try at the boss today
+void ui_s_guaji_set_net(const std::string& set);  // sets the seven idle settings, joined by commas
 
 // The reward wheel. The replies change the records, whether its window is still open or not.
 
-inline constexpr std::int32_t MERIT_A_SPIN = 720;  // of the record's `zpnum`
+inline constexpr std::int32_t MERIT_A_SPIN = 720;  // what a spin takes off the record's `zpnum`
 
 inline constexpr core::ViewEvent<const net::Reply&> UI_ZP_CJ_OPEN{"UI_zp_cj_open"};
 inline constexpr core::ViewEvent<> ZP_CJ_OPEN_FAILED{"zp_cj_open_failed"};
@@ -24,7 +24,7 @@ bool ui_zp_cj_open_net();  // false: the command wasn't sent, and neither event 
 // What one spin has won. An item is in the bag already; gold and silver are credited by `showGet`,
 // when the wheel's pointer stops.
 struct SpinPrize {
-  std::optional<int> sector{};  // none for what isn't on the wheel
+  std::optional<int> sector{};  // none for a prize that isn't on the wheel
   std::string getText{};
   std::int32_t GetMoney = 0, GetCoin = 0;
 };
@@ -35,6 +35,6 @@ void showGet(const SpinPrize& prize);  // shows its toast, and credits its gold 
 inline constexpr core::ViewEvent<std::optional<SpinPrize>&> UI_ZP_CJ{"UI_zp_cj"};
 inline constexpr core::ViewEvent<> ZP_CJ_ANSWERED{"zp_cj_answered"};  // sent last, even on failure
 void ui_zp_cj_net();
-void ui_zp_cj_ten_net();  // the draw result window shows and credits these
+void ui_zp_cj_ten_net();  // the draw result window shows and credits these prizes
 
 }  // namespace battle

@@ -24,7 +24,7 @@ enum Code { RECORD = 0, REFUSED = 2, AS_BEFORE = 77, CANNED = 99 };
 struct Mode {
   core::WarStart event;
   FightKind kind;
-  const char* title = nullptr;  // its text's key
+  const char* title = nullptr;  // the key of its title
   EndKind typa = EndKind::Plain;
 };
 constexpr Mode MODES[] = {

@@ -14,7 +14,7 @@ class FightModes : public ui::Block {
 
   // Starts a fight, replacing whichever one is running or waiting.
   void StarOtherWar(FightKind kind, const core::Fields& data = {});
-  platform::Signal<FightKind> started;  // after one of core/war_events.h has started a fight
+  platform::Signal<FightKind> started;  // sent after one of core/war_events.h has started a fight
 
   void onGetnextWarClick();  // fetches the next fight's record, unless a request is under way
   void settle(const std::shared_ptr<Fight>& fight);  // gives its end text and rewards, only once
@@ -44,7 +44,7 @@ class FightModes : public ui::Block {
   WarField& field_;
   WarSpekTextItem& log_;
 
-  bool getWarDataIng = false;  // one request at a time
+  bool getWarDataIng = false;  // only one request runs at a time
   net::Reply selfData;         // the last idle record, which the server may ask to be shown again
   std::int32_t warres = 1;     // the last record was won (1) or lost (2)
   // 2 asks the server for a new idle fight in place of a repeat of the last: `isnew` after the

@@ -16,7 +16,7 @@ using namespace std::chrono_literals;
 using display::DisplayObject;
 using display::HAlign;
 
-constexpr double FIELD = 1080;  // its width, beyond which nobody sees a card's signs
+constexpr double FIELD = 1080;  // the field's width, beyond which nobody sees a card's signs
 constexpr double BAR = 219, PORTRAIT = 110;
 constexpr double LUNGE = 50, SHAKE = 25, BANNER_WAY = 400;
 constexpr display::Rgb RED_TINT = 0xFF0000, YELLOW_TINT = 0xFFE400, GREEN_TINT = 0x00FF00;
@@ -100,7 +100,7 @@ QVWarCharItemWinOld::QVWarCharItemWinOld(display::MotionClock& juggler)
       hpFontText(addFigures(HpSprit, 300, 100, "myFont")) {
   registerFonts();
   for (const char* id : {"panel_144", "user_bg"}) ui<ui::BrelPanel>(id)->hideBackground();
-  for (const char* id : {"hpz_img", "flz_img"}) {  // they grow from the bar's right end
+  for (const char* id : {"hpz_img", "flz_img"}) {  // the lost parts grow from the bar's right end
     DisplayObject& lost = *ui(id);
     lost.setPivot(lost.extent().width, 0);
     lost.setX(lost.x() + BAR);

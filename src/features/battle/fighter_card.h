@@ -30,13 +30,13 @@ class QVWarCharItemWinOld final : public ui::GameItemWindow {
   void OverAtkEnd();    // updates the bars and figures to `curHp` and `curFl`
   void reAddToStage();  // jumps to `trueHp` and `trueFl`, and updates the bars
   void RemoverStatus() { StatusArr.clear(); }
-  void recover();  // after a fight: alive and well
+  void recover();  // makes the fighter alive and well after a fight
 
   QVWarCharData manData;
   std::string zhenying;                 // "self" or "other"
   std::int32_t curHp = 0, curFl = 0;    // hit points and mana as they are shown
   std::int32_t trueHp = 0, trueFl = 0;  // the record's latest values, ahead of the animation
-  double Parentx = 0, Parenty = 0;      // its slot
+  double Parentx = 0, Parenty = 0;      // where its slot lies
 
  private:
   using Text = ui::BrelNewText;
@@ -77,11 +77,11 @@ class QVWarCharItemWinOld final : public ui::GameItemWindow {
   Strike strike_;
   Hit hit_;
   Targets AtkMubiao;
-  std::int32_t nextHp = 0, nextFl = 0;  // after the action
-  std::int32_t oldHp = -1, oldFl = -1;  // as last drawn
+  std::int32_t nextHp = 0, nextFl = 0;  // hit points and mana after the action
+  std::int32_t oldHp = -1, oldFl = -1;  // hit points and mana as last drawn
   bool usesSkill_ = false, hasMoved_ = false;
   bool beAtak = false;                   // the current movement is a flinch, not an attack
-  bool Hatrun = false, HasDead = false;  // it is mirrored; it has shown its death
+  bool Hatrun = false, HasDead = false;  // the card is mirrored; it has shown its death
 };
 
 }  // namespace battle

@@ -20,7 +20,7 @@ class LineUp : public ui::Block {
   std::string newWarCharItem(const Fight& fight);  // returns the enemies' names
   void stageNewWarCharItem(const Fight& fight);    // survivors keep their cards
   void stageClearOtherWarcher(bool draw);          // removes the dead; after a draw, everybody
-  void clearOtherWarcher(bool groupsFollow);       // after a fight
+  void clearOtherWarcher(bool groupsFollow);       // called after a fight
 
   Card& card(const std::string& id) const;  // throws where there is none
   // The HP to show for a recorded value. The record may assume another maximum for the player than

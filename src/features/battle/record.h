@@ -39,7 +39,7 @@ struct Strike {
 // ... and to one of his targets.
 struct Hit {
   std::int32_t hpAfter = 0, flAfter = 0;
-  std::int32_t damage = 0;  // in all; 0 is a miss
+  std::int32_t damage = 0;  // the whole damage; 0 is a miss
   double critical = 1;
   std::string status{};
   std::int32_t poison = 0, fire = 0, water = 0;  // parts of the damage

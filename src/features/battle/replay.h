@@ -34,7 +34,7 @@ class Replay {
 
   unsigned TimeNum = 0;
   std::vector<std::string> warDataArr;  // the action lines of the fight on the field
-  std::size_t actTimeNum = 0;           // the next of them
+  std::size_t actTimeNum = 0;           // the place of the next line
   bool oldDeuce = false;                // the stage just fought was a draw
 };
 

@@ -21,7 +21,7 @@ class WarField : public ui::Block {
   void catchUp();
 
   void stageName(const std::string& name);
-  void showCurrentStage();  // as the title
+  void showCurrentStage();  // writes the stage as the title
 
   void showSearch(int left);
   void hideSearch() { search_->setVisible(false); }
@@ -32,7 +32,7 @@ class WarField : public ui::Block {
   void beginChallenge();
   void showDigit(int digit);
   void liftCover();
-  void dropCover();  // at once
+  void dropCover();  // takes the dark cover away at once
   void removeBossMapBg();
 
  private:

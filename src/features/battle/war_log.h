@@ -11,7 +11,7 @@
 
 namespace battle {
 
-inline constexpr std::string_view WHITE = "ffffff";  // of plain words in the log
+inline constexpr std::string_view WHITE = "ffffff";  // the colour of plain words in the log
 
 // What the log box can show; the numbers are those that the page is opened with.
 enum class Channel { Battle = 1, World = 2, Private = 3, Guild = 4 };
@@ -55,7 +55,7 @@ class WarSpekTextItem {
                      std::int32_t bossId = 0, bool draw = false);
 
   void addSelfText(Channel channel, const std::string& text, const std::string& partner);
-  void addWordText(std::string_view line);  // of the message server
+  void addWordText(std::string_view line);  // takes a line of the message server
 
   std::string text(Channel channel) const;
   bool isEmpty(Channel channel) const { return pages_[at(channel)].pieces.size() == 1; }

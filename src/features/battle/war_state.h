@@ -34,13 +34,13 @@ struct Fight {
   const FightKind kind;
   const core::Fields start{};  // what its event carried
 
-  net::Reply severdata{};   // its record; in a run, that of the latest stage
-  bool getWarData = false;  // that record waits to be played, or is being played
-  bool due = false;         // its record is needed, but the request hasn't been sent yet
+  net::Reply severdata{};   // the fight's record; in a run, that of the latest stage
+  bool getWarData = false;  // the record waits to be played, or is being played
+  bool due = false;         // the record is needed, but the request hasn't been sent yet
   Result win = Result::None;
   EndKind typa = EndKind::Plain;
   bool deuce = false;
-  bool settled = false;  // its rewards have been given or asked for
+  bool settled = false;  // the rewards have been given or asked for
 
   std::int32_t stageNum = 1;
   bool stageWarEnd = !stageWar();  // no stage follows
@@ -67,7 +67,7 @@ enum class Phase {
 // What the parts of the battle page share.
 struct WarState {
   Phase phase = Phase::ReadyWar;
-  int ticks = 0;  // of this phase
+  int ticks = 0;  // counted since the phase began
   void enter(Phase next, int tick = 0) {
     phase = next;
     ticks = tick;
@@ -79,7 +79,7 @@ struct WarState {
 
   static constexpr std::int32_t NORMAL_BOSS = 2, ELITE_BOSS = 3;
   std::int32_t BoosTypa = NORMAL_BOSS;
-  std::int32_t shenlv = 0;  // the chance of beating him, in percent
+  std::int32_t shenlv = 0;  // the chance of beating the boss, in percent
 
   // The statistics of the idle fight
   std::int32_t fightNum = 1, fightWinNum = 1;

@@ -13,7 +13,7 @@ class QVWarWindowOld final : public ui::GameNewWindow {
  public:
   QVWarWindowOld();
 
-  void setData(const core::Fields& data);  // its "infotypa" is the channel to show
+  void setData(const core::Fields& data);  // "infotypa" is the channel to show
   void show() override;
   void hideui();
 
@@ -47,7 +47,7 @@ class QVWarWindowOld final : public ui::GameNewWindow {
 
   ui::Mark* ZPImag = nullptr;
   Hint hint_ = Hint::None;
-  display::Watch<ui::Component> guide_;  // the hint, while it is seen
+  display::Watch<ui::Component> guide_;  // the hint, while it is on the stage
 };
 
 using QVWarAndroidWindowOld = QVWarWindowOld;

@@ -38,7 +38,7 @@ class QVStageRukouWin final : public ui::TitledDialog {
   }
 
  private:
-  static constexpr double ALONE = 340, BESIDE_THE_NEED = 636;  // places of the button
+  static constexpr double ALONE = 340, BESIDE_THE_NEED = 636;  // where the button stands
 
   void onInitUIComplete() override {
     layGround(*ui<ui::BrelPanel>("panel_bg"));

@@ -50,7 +50,7 @@ class QVMJInfoWin final : public ui::TitledDialog {
   }
 
  private:
-  static constexpr double USUAL = 1058, TALL = 1558;  // heights of the frame
+  static constexpr double USUAL = 1058, TALL = 1558;  // the frame's heights
 
   ui::RulesText rules_{*this, "container", {.edge = 5, .margin = 20}};
 };

@@ -12,7 +12,7 @@ namespace challenge {
 // these panels inside it by as much. Returns the change.
 inline double setFrameHeight(ui::Window& dialog, double height,
                              std::initializer_list<std::string_view> panels) {
-  constexpr double ROOM_FOR_TITLE = 90;  // above the frame, and as much below it
+  constexpr double ROOM_FOR_TITLE = 90;  // left free above the frame, and as much below it
   const double change = std::min(height, ui::gameArea().height - 2 * ROOM_FOR_TITLE) -
                         dialog.ui<ui::BrelPanel>("rootWin")->area().height;
   const auto lengthen = [&](std::string_view id) {

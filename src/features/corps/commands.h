@@ -35,7 +35,7 @@ void ZZ_s_corps_zhuanrang(const std::string& bzrsid);
 enum Answer : std::int32_t { AGREE = 1, REFUSE = 2 };
 using Answered = core::ViewEvent<const net::Reply&, const std::string&>;
 inline constexpr Told CORPS_APPLIED{"onZZs_corps_aly"};
-inline constexpr Answered CORPS_DECIDED{"onZZs_corps_aly_pro"};  // the id is empty for a kick
+inline constexpr Answered CORPS_DECIDED{"onZZs_corps_aly_pro"};  // the id is empty after a kick
 inline constexpr Answered CORPS_INVITATION_ANSWERED{"onZZs_corps_invis"};
 void ZZ_s_corps_aly(std::int32_t cid);
 void ZZ_s_corps_aly_open();
@@ -48,7 +48,7 @@ struct Letters {     // what "shouyaoxinxi" is given
   std::string typa;  // "shouyao": invitations; any other: applications
   std::vector<core::Fields> list;
 
-  static Letters read(const core::Fields& event) {  // as a script gives it
+  static Letters read(const core::Fields& event) {  // reads a script's event
     return {event.text("typa"), event.list("list")};
   }
 };

@@ -10,7 +10,7 @@
 namespace corps {
 namespace {
 
-struct Appearance {  // of the corps at the tournament
+struct Appearance {  // one tournament of the corps
   std::string members, stage, record;
   double time = 0;
 };

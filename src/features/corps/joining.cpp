@@ -50,7 +50,7 @@ class QVzzchuangjianzhandui final : public ui::TitledDialog {
 
 struct Letter {
   core::Fields entry;
-  bool invitation = false;  // or else an application
+  bool invitation = false;  // false for an application
   bool answered = false;
   std::string msg;
 };

@@ -214,7 +214,7 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
   View view_ = CORPS_LIST;
   std::int32_t cid_ = 0;
   bool isCaptain_ = false, disbanding_ = false;
-  bool waiting_ = false;  // for a tab's reply
+  bool waiting_ = false;  // a tab's reply is awaited
   ui::FaceButton* captainsFace_ = nullptr;
   ui::RedDot* dot_ = nullptr;
   ui::Backdrop yard_{*this, "yard", "corps_yard", "jpg"};

@@ -17,7 +17,7 @@ namespace {
 using core::Language;
 
 struct CharmRecipe {
-  std::int32_t ch_type;  // what the command calls it
+  std::int32_t ch_type;  // what the command calls this recipe
   std::int32_t source, product;
   std::int32_t neednum, needmoney;  // charms and gold for one product
   std::int32_t vip = 0;

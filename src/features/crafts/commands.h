@@ -26,7 +26,7 @@ inline constexpr core::ViewEvent<const net::Reply&> UI_DIANHUA_HECHENG{"UI_dianh
 void ui_s_dianhua_hecheng_net(std::int32_t t, std::int32_t itemNum);
 
 void ui_dz_zy_net(std::int32_t id, std::int32_t id2);  // moves the set from the first to the second
-void use_canjuan(std::int32_t itemc = 1);              // remnant scrolls
+void use_canjuan(std::int32_t itemc = 1);              // uses remnant scrolls
 
 // Raises the quality of a general's piece. `ids` are its copies, each followed by a comma; gold
 // pays for those that are missing.

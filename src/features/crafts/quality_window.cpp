@@ -19,7 +19,7 @@ constexpr std::int32_t NEXT_QUALITY = 10;  // an item id has the quality in its 
 
 struct RaisePrice {
   double silver = 0;
-  double goldPerCopy = 0;  // for each that is missing
+  double goldPerCopy = 0;  // what each missing copy costs
 };
 // From quality 1. The highest, 5, can't be raised.
 constexpr RaisePrice RAISE_PRICES[] = {{50000, 50}, {250000, 250}, {750000, 1250}, {1500000, 6250}};
@@ -82,7 +82,7 @@ class QVBJzbtipinWin final : public ui::TitledDialog {
   }
 
   Row data_;
-  std::vector<std::int32_t> copies_;  // their ids
+  std::vector<std::int32_t> copies_;  // the ids of the chosen copies
   ui::Backdrop scene_{*this, "scene", "crafts_five_ways", "png"};
   ui::TickBox selMony_{*this, "xuanze_btn"};
   ui::ItemSlot own_{*this, "btn_has1"};

@@ -140,7 +140,7 @@ class QvzhbeixilianWin final : public ui::TitledDialog {
   Row data_;
   double discount_ = 1;
   std::size_t putong_num_ = 0;  // the refinable lines that the piece has
-  double rowsTop_ = 0;          // where they stand below a skill line
+  double rowsTop_ = 0;          // where the lines stand below a skill line
   ui::Backdrop scene_{*this, "scene", "crafts_spring", "jpg"};
   std::array<ui::TickBox, REFINABLE_ROWS> locks_{
       {{*this, "btn_xuan1"}, {*this, "btn_xuan2"}, {*this, "btn_xuan3"}}};

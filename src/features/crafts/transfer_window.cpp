@@ -51,8 +51,8 @@ class QvtaozhuangzhuanyiAlert final : public ui::TitledDialog {
     hide();
   }
 
-  Row sdata_;       // has the set
-  Row saveZbdata_;  // is to get it
+  Row sdata_;       // the piece that has the set
+  Row saveZbdata_;  // the piece that is to get it
   ui::Backdrop scene_{*this, "scene", "crafts_passage", "jpg"};
   ui::ItemSlot source_{*this, "panel_source", 9};
   ui::ItemSlot target_{*this, "btn_xuanze", 9,

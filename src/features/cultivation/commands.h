@@ -29,15 +29,15 @@ inline constexpr core::ViewEvent<std::int32_t> SKILL_STAR_SUCESS{"SkillStarSuces
 // It names the level that was left behind.
 inline constexpr core::ViewEvent<std::int32_t> SKILL_LEVE_UP_SUCESS{"SkillLeveUpSucess"};
 
-void skill_study(std::int32_t jid = 101100);       // by the table's id; the others by `SeverId`
-void skill_add(std::int32_t p, std::int32_t id);   // onto the places 1 to 4
-void skill_add2(std::int32_t p, std::int32_t id);  // onto the places 5 to 8
+void skill_study(std::int32_t jid = 101100);  // takes the table's id; the others take a `SeverId`
+void skill_add(std::int32_t p, std::int32_t id);   // puts a tactic onto the places 1 to 4
+void skill_add2(std::int32_t p, std::int32_t id);  // puts a tactic onto the places 5 to 8
 void skill_off(std::int32_t id);
 void skill_up(std::int32_t id);
 
 // Insight. The player's record keeps the placed points in `xflis`, and the others in `xfleft`.
 inline constexpr std::int32_t INSIGHT_FRUIT = 21105;
-inline constexpr core::ViewEvent<const net::Reply&> GET_XINFA_END{"GetXinfaEnd"};  // any code
+inline constexpr core::ViewEvent<const net::Reply&> GET_XINFA_END{"GetXinfaEnd"};  // for any code
 inline constexpr core::ViewEvent<const net::Reply&> SET_XINFA_END{"SetXinfaEnd"};
 inline constexpr core::ViewEvent<const net::Reply&> UI_USE_ITEM21105{"UI_use_item21105"};
 

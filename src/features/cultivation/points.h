@@ -11,7 +11,7 @@ namespace cultivation {
 // Points on four things that a list numbers from 1: the base attributes, or the aptitudes.
 using Points = std::array<std::int32_t, 4>;
 
-Points readPoints(std::string_view pairs);      // "1,120,3,60"; what it doesn't name has none
+Points readPoints(std::string_view pairs);      // "1,120,3,60"; what isn't named has none
 std::string writePoints(const Points& points);  // all four pairs, zeros included
 
 inline std::int32_t sumOf(const Points& points) {

@@ -23,7 +23,7 @@ void keepLegible(display::DisplayObject& piece, double scale) {
 
 void Tab::reSetScalingWin() {
   band().hideBackground();
-  for (DisplayObject* piece : band().children().subspan(1))  // the first is that background
+  for (DisplayObject* piece : band().children().subspan(1))  // the first piece is that background
     shrink(*piece);
   showBackdrop();
 }

@@ -37,7 +37,7 @@ class Tab : public ui::GameNewWindow {
   const std::string backdropName_;
   ui::PictureFile backdrop_;
   display::Image* painting_ = nullptr;
-  bool hasBackdrop_ = false;  // it shows, or is being loaded
+  bool hasBackdrop_ = false;  // the backdrop shows, or is being loaded
 };
 
 std::unique_ptr<ui::GameNewWindow> tacticsTab();

@@ -21,7 +21,7 @@ std::int32_t priceOfTenDraws();
 std::int32_t priceOfTenSpins();
 
 // The secret-manual draw
-inline constexpr core::ViewEvent<const net::Reply&> UI_GETSLC{"UI_getslc"};  // for every reply
+inline constexpr core::ViewEvent<const net::Reply&> UI_GETSLC{"UI_getslc"};  // follows every reply
 void ui_getslc_net();
 void setSlc(std::int32_t t = 0);  // draws once or ten times
 
@@ -29,7 +29,7 @@ void setSlc(std::int32_t t = 0);  // draws once or ten times
 // must then call `battle::showGet` for it later; if none does, the command calls it at once. The
 // optional is empty if the reply names no prize.
 inline constexpr core::ViewEvent<const net::Reply&> UI_HYZP_OPEN{
-    "UI_hyzp_open"};  // for every reply
+    "UI_hyzp_open"};  // follows every reply
 inline constexpr core::ViewEvent<std::optional<battle::SpinPrize>&> UI_HYZP_CJ{"UI_hyzp_cj"};
 inline constexpr core::ViewEvent<> HYZP_CJ_ANSWERED{"hyzp_cj_answered"};  // last, even on failure
 void ui_hyzp_open_net();
@@ -43,7 +43,7 @@ inline constexpr core::ViewEvent<> ZHAOCAI_ANSWERED{"zhaocai_answered"};  // las
 inline constexpr core::ViewEvent<const net::Reply&> UI_ZHAOCAIMAO_SHOP_OPEN{
     "UI_zhaocaimao_shop_open"};
 inline constexpr core::ViewEvent<std::int32_t> UPDATE_ZHAOCAI_DUIHUAN_LIST{
-    "update_zhaocai_duihuan_list"};  // with the offer's id
+    "update_zhaocai_duihuan_list"};  // tells the offer's id
 void ui_zhaocaimao_open_net();
 void ui_z_luckyCat_trta_net(std::int32_t t = 0);  // 0: one turn; 1: ten turns
 void ui_zhaocaimao_shop_open_net();
@@ -57,7 +57,7 @@ struct WheelRewards {
   std::string str1{};
   std::function<void()> fun{}, cancelfun{};
 
-  static WheelRewards read(const core::Fields& event);  // as a script gives it
+  static WheelRewards read(const core::Fields& event);  // reads a script's event
 };
 
 }  // namespace draw

@@ -85,9 +85,9 @@ class QVZhuanpanWin final : public ui::GameNewWindow {
   PriceLabel one_{*this, "text_btn1", "image_btn1"}, ten_{*this, "text_btn2", "image_btn2"};
   ui::Wheel* wheel_ = nullptr;
   const std::int32_t cur_10_money = priceOfTenSpins();
-  bool free_ = true;  // as long as the server hasn't said otherwise
+  bool free_ = true;  // true until the server says otherwise
   int zhuandongPoint = 0;
-  std::optional<battle::SpinPrize> prize_;  // of the running spin; credited when the pointer stops
+  std::optional<battle::SpinPrize> prize_;  // the running spin's, credited when the pointer stops
 };
 
 using namespace frame::steps;

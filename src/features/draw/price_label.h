@@ -12,8 +12,8 @@ class PriceLabel : public ui::Block {
  public:
   PriceLabel(ui::Window& owner, std::string text, std::string icon);
 
-  void showPrice(const std::string& words);  // at the left, with the icon
-  void showFree(const std::string& words);   // in the middle, without it
+  void showPrice(const std::string& words);  // writes the words at the left, and shows the icon
+  void showFree(const std::string& words);   // writes the words in the middle, and hides the icon
 
  private:
   ui::BrelNewText* text_ = nullptr;

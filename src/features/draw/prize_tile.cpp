@@ -13,7 +13,7 @@ using namespace std::chrono_literals;
 constexpr std::string_view ITEM_KINDS[] = {"pack", "pack1", "items", "gem"};
 constexpr display::Rgb PLAIN = 0xFFEEC9, GOLD = 0xFFD866;
 constexpr display::Rgb BY_QUALITY[] = {PLAIN, 0x9BE3A6, 0x9CCDFF, 0xDDB4FF, 0xFFB85C};
-constexpr int RARE = 4;  // from this quality on
+constexpr int RARE = 4;  // prizes of this quality and better are rare
 
 bool isItem(const model::Reward& prize) {
   return std::ranges::count(ITEM_KINDS, prize.kind) > 0;
@@ -47,7 +47,7 @@ void QVNanhuaGetItem::setData(const model::Reward& prize) {
   const auto show = [&](display::Texture picture, const std::string& words, display::Rgb colour,
                         bool rare) {
     icon_.show("AframeBox06", std::move(picture));
-    caption_.setWrap(isItem(prize));  // an amount keeps to one line
+    caption_.setWrap(isItem(prize));  // an amount stays on one line
     caption_.setText(words);
     caption_.setColour(colour);
     light_.setTint(colour);

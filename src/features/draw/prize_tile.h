@@ -16,9 +16,9 @@ class QVNanhuaGetItem final : public ui::GameItemWindow {
 
   QVNanhuaGetItem();
 
-  static bool canShow(const model::Reward& prize);  // all but an item that the catalogue lacks
+  static bool canShow(const model::Reward& prize);  // false for an item that the catalogue lacks
   void setData(const model::Reward& prize);
-  void reveal(ui::Duration delay);  // it is unseen until then
+  void reveal(ui::Duration delay);  // the tile is unseen until then
 
   display::Rect extent() const override { return {0, 0, SIZE, SIZE}; }
 

@@ -12,7 +12,7 @@ using namespace std::chrono_literals;
 using core::Language;
 using model::Reward;
 
-constexpr std::size_t ACROSS = 4, MOST_TILES = 11;  // what fits; more is credited all the same
+constexpr std::size_t ACROSS = 4, MOST_TILES = 11;  // what fits; further prizes are credited, too
 
 // The tiles lie in rows of four; the third row starts one column in, to centre the last two of ten.
 display::Point placeOfTile(std::size_t index) {
@@ -126,7 +126,7 @@ class QVNanhuaGetWindow final : public ui::GameNewWindow {
   }
 
   std::int32_t typa_ = 0;
-  std::int32_t price_ = 0;  // of ten more
+  std::int32_t price_ = 0;  // the price of ten more
   std::vector<QVNanhuaGetItem*> IconArr_;
   // The second button's x, and the width of its label, as the layout has them.
   double besideTheOther_ = 0, priceWidth_ = 0;

@@ -26,19 +26,19 @@ inline constexpr core::ViewEvent<const net::Reply&, const Piece&> UI_ZB_LOCK{"UI
 inline constexpr core::ViewEvent<std::int32_t> RESET_ZB_CONT{"resetzbcont"};
 void ui_zb_lock(const Piece& piece, std::int32_t status);
 
-void sallEquip(std::int32_t t = 1);           // spare hero gear of a quality; 0: qualities 1 to 4
-void ui_s_item_sell_zb_net(std::int32_t id);  // one piece of a general's gear
+void sallEquip(std::int32_t t = 1);  // sells spare hero gear of a quality; 0: qualities 1 to 4
+void ui_s_item_sell_zb_net(std::int32_t id);  // sells one piece of a general's gear
 
 // Crafting has changed a piece, and the screens that show gear follow.
-inline constexpr core::ViewEvent<> UPDATE_ZB_INFO_BAOSHI{"UpdateZbInfoBaoshi"};   // its gems
-inline constexpr core::ViewEvent<> UPDATE_DIANHUA_BAOSHI{"UpdateDianhuaBaoshi"};  // enhancement
+inline constexpr core::ViewEvent<> UPDATE_ZB_INFO_BAOSHI{"UpdateZbInfoBaoshi"};  // its gems changed
+inline constexpr core::ViewEvent<> UPDATE_DIANHUA_BAOSHI{"UpdateDianhuaBaoshi"};  // an enhancement
 inline constexpr core::ViewEvent<> UPDATE_XILIAN_ITEM_INFO{"update_xilian_item_info"};  // dark gold
 inline constexpr core::ViewEvent<> TAOZHUANG_ZHUANYI_UPDATE{
-    "Taozhuang_zhuanyi_update"};  // set moved
+    "Taozhuang_zhuanyi_update"};  // a set was moved to another piece
 inline constexpr core::ViewEvent<> TAOZHUANG_SHUXING_UPDATE{
-    "Taozhuang_shuxing_update"};  // set forged
+    "Taozhuang_shuxing_update"};  // a piece got its set
 inline constexpr core::ViewEvent<const Piece&> WJ_TIN_PIN_ZB_END{
-    "WJTinPinZBEND"};                                                        // quality raised
+    "WJTinPinZBEND"};  // a piece's quality was raised
 inline constexpr core::ViewEvent<> HUAN_ZB_END_LONGHUN{"HuanZBENDLonghun"};  // the token in use
 
 // The cards and the worn panel are opened with a Piece, and so are the crafting windows that they
@@ -55,7 +55,7 @@ struct GearPick {
   std::int32_t data = 0;
   std::string type{};
 
-  static GearPick read(const core::Fields& event) {  // as a script gives it
+  static GearPick read(const core::Fields& event) {  // reads a script's event
     return {event.integer("data"), event.text("type")};
   }
 };

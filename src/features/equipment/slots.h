@@ -21,7 +21,7 @@ class Slots : public ui::Block {
   void showWorn();  // adds and replaces icons; only `empty` removes one
   void empty(std::int32_t position);
   void mark(std::int32_t position, bool marked);
-  void markBetterGear();  // all markers anew
+  void markBetterGear();  // sets all markers anew
 
  private:
   struct Slot {

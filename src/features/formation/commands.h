@@ -25,7 +25,7 @@ struct Purchase {
   enum Type : std::int32_t { TERRITORY_TRY = 1, FORMATION_RESET };
   std::int32_t money = 0, type = 0;
 
-  static Purchase read(const core::Fields& event) {  // as a script gives it
+  static Purchase read(const core::Fields& event) {  // reads a script's event
     return {event.integer("money"), event.integer("type")};
   }
 };

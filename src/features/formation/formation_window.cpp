@@ -105,7 +105,7 @@ class QVBaguazhenWin final : public ui::TitledDialog {
   std::int32_t id_ = 0;
   std::int32_t lastwin_ = 0;   // 1: this stage is won already
   std::int32_t renum_ = 0;     // resets used today
-  std::int32_t maxStage_ = 0;  // the highest that may be swept
+  std::int32_t maxStage_ = 0;  // the highest stage that may be swept
 };
 
 using namespace frame::steps;

@@ -14,7 +14,7 @@ using core::Language;
 
 struct Application {
   core::Fields entry;
-  bool answered = false;  // since the window opened; its words stay as they were
+  bool answered = false;  // answered since the window opened: its words stay as they were
 
   bool isHisOwn() const { return entry.text("fsid") == actions::info().sid; }
   bool isToHim() const { return !isHisOwn() && entry.text("tsid") == actions::info().sid; }
@@ -45,7 +45,7 @@ class Iconfritem final : public ui::GameItemWindow {
  public:
   Iconfritem() { loadUIXml(); }
 
-  platform::Signal<std::size_t, ApplicationStatus> decided;  // with the row's index
+  platform::Signal<std::size_t, ApplicationStatus> decided;  // tells the row's index
 
   static double heightOf(const Application& application) {
     return application.awaitsHisAnswer() ? 240 : application.answered ? 180 : 195;

@@ -17,7 +17,7 @@ namespace {
 using model::FriendData;
 
 void inviteToTheTeam(const FriendData& him) {
-  constexpr std::int64_t WIDEST_GAP = 10;  // of levels
+  constexpr std::int64_t WIDEST_GAP = 10;  // the greatest difference of levels in a team
   if (him.id == actions::info().sid) return;
   const std::int64_t gap = std::abs(std::int64_t{actions::info().level} - him.level);
   if (ui::met({ui::need(gap <= WIDEST_GAP, "qv_ac_375"),
@@ -28,7 +28,7 @@ void inviteToTheTeam(const FriendData& him) {
 struct FriendAction {
   const char* labelKey;
   const char* descriptionKey;
-  const char* intimacy;  // only shown: the dialogs check what they need
+  const char* intimacy;  // how much it takes; only shown, for the dialogs check it
   const char* picture;
   void (*begin)(const FriendData&);
 };

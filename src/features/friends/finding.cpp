@@ -19,7 +19,7 @@ class Iconfrtuijianitem final : public ui::GameItemWindow {
  public:
   Iconfrtuijianitem() { loadUIXml(); }
 
-  platform::Signal<std::size_t> chosen;  // with the row's index
+  platform::Signal<std::size_t> chosen;  // tells the row's index
 
   void setData(const Stranger& stranger, std::size_t index) {
     const core::Fields& entry = stranger.entry;
@@ -82,7 +82,7 @@ class Qvfrtuijianwin final : public ui::TitledDialog {
 class Qvfrtianjiaalert final : public ChoiceDialog {
  public:
   Qvfrtianjiaalert() : ChoiceDialog("Atitle_tianjiahaoyou") {
-    coverCloses = false;  // as with every form
+    coverCloses = false;  // a form isn't closed by a tap beside it
     loadUIXml();
   }
 

@@ -16,13 +16,13 @@ struct SampleBag {
 
   SampleBag();
 
-  void wear(const Item& item);  // in place of what is worn there
+  void wear(const Item& item);  // replaces what is worn there
   void sort(std::size_t kind);
   void sellSpare(std::size_t kind);
   void enlarge();
 
   std::size_t count() const;
-  std::size_t spare(std::size_t kind) const;  // what isn't worn
+  std::size_t spare(std::size_t kind) const;  // counts what isn't worn
 
   std::vector<Item> kinds[4];  // gear, gems, no pills, and 10,000 materials
   int room = 12'000;

@@ -86,7 +86,7 @@ class QVZZXiushentangXiulian final : public ui::TitledDialog {
   }
 
   ui::ItemSlot pill_{*this, "pill"};
-  std::int32_t index_ = 0;             // of the gate, from 0
+  std::int32_t index_ = 0;             // the gate's number, from 0
   std::int32_t pills_ = 0, coin_ = 0;  // what the next level costs
 };
 

@@ -121,7 +121,7 @@ void payForTry(const Reply& reply) {
   if (const auto used = firstPair(reply, "needitems"))
     stackChanged({used->id, used->count, getMe().sellSetPack(used->id, used->count)});
   spends("coin", reply, "needcoin");
-  spends("money", reply, "needmoeny");  // so the server spells it here
+  spends("money", reply, "needmoeny");  // the server spells the key so here
   core::send(core::HEADCOUNT_CHANGED);
   taskUpdate(reply);
 }

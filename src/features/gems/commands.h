@@ -31,12 +31,12 @@ void ui_wj_zb_gemallxx_net(std::int32_t id, std::int32_t wjid);
 // One try to raise a gem of the bag, or the one that `piece` holds. With `usemoney`, gold pays in
 // place of the material. UI_BAOSHI_UPLV follows every reply but those that tell of a shortage.
 inline constexpr core::ViewEvent<const net::Reply&> UI_BAOSHI_UPLV{"UI_Baoshi_uplv"};
-inline constexpr core::ViewEvent<const Row&> BAOSHI_IN_LEVEUP{"BAOSHIINLEVEUP"};  // with the piece
+inline constexpr core::ViewEvent<const Row&> BAOSHI_IN_LEVEUP{"BAOSHIINLEVEUP"};  // tells the piece
 void ui_gem_uplv(std::int32_t gem, bool usemoney, const Row& piece = nullptr);
 
 // Turning gems into another kind, and breaking them up into gems of the first level.
-inline constexpr core::ViewEvent<const net::Reply&> UI_GEM_ZH{"UI_Gem_zh"};          // a success
-inline constexpr core::ViewEvent<const net::Reply&> UI_GEM_FENJIE{"UI_Gem_fenjie"};  // every reply
+inline constexpr core::ViewEvent<const net::Reply&> UI_GEM_ZH{"UI_Gem_zh"};          // on success
+inline constexpr core::ViewEvent<const net::Reply&> UI_GEM_FENJIE{"UI_Gem_fenjie"};  // on any reply
 void ui_s_gem_zh_net(std::int32_t gem, std::int32_t wanted, std::int32_t count = 1);
 void ui_s_gem_fj_net(std::int32_t gem, std::int32_t count);
 

@@ -22,10 +22,10 @@ class GemDialog : public ui::TitledDialog {
  protected:
   using TitledDialog::TitledDialog;
 
-  void showGem(const Row& gem);  // it becomes `gem_`, and takes the first place
-  void showResult(int place, std::int32_t gem, int style);  // a style of ui::IconQVShopItem
-  void addArrow();                                          // into the panel "jiantou_bg"
-  void leaveFor(const std::string& window);                 // which is opened with `gem_`
+  void showGem(const Row& gem);  // the gem becomes `gem_`, and takes the first place
+  void showResult(int place, std::int32_t gem, int style);  // `style` is one of ui::IconQVShopItem
+  void addArrow();                                          // fills the panel "jiantou_bg"
+  void leaveFor(const std::string& window);                 // the window is opened with `gem_`
 
   Row gem_;
 

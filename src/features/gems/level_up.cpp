@@ -107,7 +107,7 @@ class QVBaoshiLeveupWin final : public GemDialog {
   ui::TickBox payGold_{*this, "btn_sel"};
   ui::FramedPicture* material_ = nullptr;
   Row piece_;          // null for a gem of the bag
-  int triesLeft_ = 0;  // after the one that is under way
+  int triesLeft_ = 0;  // the tries that follow the one under way
 };
 
 using namespace frame::steps;

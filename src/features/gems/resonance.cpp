@@ -16,8 +16,8 @@ using core::Language;
 constexpr std::int32_t FIRST_RESONANCE = 4, POSITIONS = 9;
 
 struct Bonus {
-  int points;   // of force and of leadership
-  int percent;  // of hit points
+  int points;   // points of force and of leadership
+  int percent;  // percent of hit points
 };
 constexpr Bonus BONUSES[TOP_LEVEL + 1] = {
     {0, 0},    {0, 0},    {0, 0},    {0, 0},    {15, 4},   {25, 5},   {50, 6},

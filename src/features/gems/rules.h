@@ -23,7 +23,7 @@ constexpr std::int32_t kindOf(std::int32_t gem) {
 constexpr std::int32_t gemOf(std::int32_t level, std::int32_t kind) {
   return 20000 + 10 * level + kind;
 }
-std::string kindCode(std::int32_t gem);  // as commands name the kind; "" for none of the four
+std::string kindCode(std::int32_t gem);  // what commands call the kind; "" for none of the four
 
 // A piece holds at most one gem of each kind, and keeps the luck of each in a field of its own.
 using Sockets = std::array<std::int32_t, SOCKETS>;  // 0 is an empty one

@@ -16,11 +16,11 @@ using General = std::shared_ptr<model::QVWujiangData>;
 General generalOf(std::int32_t severid);  // null if the player has none of that id
 
 // Who is in the roster, and who is deployed
-inline constexpr core::ViewEvent<> GET_WUJIANG_END{"GetWujiangEnd"};  // one has joined the roster
+inline constexpr core::ViewEvent<> GET_WUJIANG_END{"GetWujiangEnd"};  // a new general
 inline constexpr core::ViewEvent<> CHANGE_WUJIANG_DATA{"ChangeWujiangData"};
 inline constexpr core::ViewEvent<const net::Reply&> UI_WJ_LF{"UI_wj_lf"};
 inline constexpr core::ViewEvent<const net::Reply&> UI_WJ_SZ{"UI_wj_sz"};
-inline constexpr core::ViewEvent<const net::Reply&> UI_WJ_XZ{"UI_wj_xz"};  // after every reply
+inline constexpr core::ViewEvent<const net::Reply&> UI_WJ_XZ{"UI_wj_xz"};  // follows every reply
 inline constexpr core::ViewEvent<const General&> CHAKAN_WJ{"ChakanWj"};    // the roster shows him
 void Wj_get_wj(std::int32_t itemid);  // recruits the general of this type for his souls
 void ui_wj_sz_net(std::int32_t id);   // deploys him
@@ -39,7 +39,7 @@ void ui_wj_smriti(std::int32_t id, std::int32_t needid);  // he inherits, and `n
 
 // Office and stunts
 inline constexpr core::ViewEvent<const General&> SHOW_GXZ_END{"SHOWGXZEND"};
-void WjShowGXZ(std::int32_t wjid, std::int32_t count, std::int32_t isuse);  // 2: gold may pay
+void WjShowGXZ(std::int32_t wjid, std::int32_t count, std::int32_t isuse);  // with 2, gold may pay
 void WjLeanTj(std::int32_t wjid, std::int32_t itemid);
 void WjLeveUpTj(std::int32_t wjid, std::int32_t stuid);
 // Copies merit (with its toast), office, stunts and attributes into the general "wjid", and returns
@@ -60,14 +60,14 @@ struct InfoRequest {
   enum Kind { SKILL = 1, ITEM = 2, GIFT_PACK = 3, WING_SKILL = 4 };
 
   std::int32_t typa = 0;
-  std::string skillname{};        // SKILL: the id of a general's skill
-  std::int32_t id = 0;            // ITEM
-  std::int32_t itemid = 0;        // GIFT_PACK, whose contents are listed beside the tapped cell
-  double x = 0, y = 0;            // that cell's corner on the stage, in points of the design
-  std::string name{}, skillid{};  // WING_SKILL: the title, and the end of its text's key
-  std::string introduction{};     // in place of that text
+  std::string skillname{};        // for SKILL: the id of a general's skill
+  std::int32_t id = 0;            // for ITEM
+  std::int32_t itemid = 0;        // for GIFT_PACK: its contents are listed beside the tapped cell
+  double x = 0, y = 0;            // the tapped cell's corner on the stage, in points of the design
+  std::string name{}, skillid{};  // for WING_SKILL: the title, and the end of its text's key
+  std::string introduction{};     // replaces the text of that key
 
-  static InfoRequest read(const core::Fields& event);  // as a script gives it
+  static InfoRequest read(const core::Fields& event);  // reads a script's event
 };
 
 // What "qvwjzbwear" (an empty slot) and "qvwjzbwearwinhas" (a worn piece) are given.

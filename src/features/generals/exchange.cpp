@@ -13,7 +13,7 @@ constexpr std::size_t TIER_COUNT = 5;
 
 constexpr struct ExchangePage {
   const char* titleKey;
-  std::int32_t row;  // of the exchange table
+  std::int32_t row;  // the page's row in the exchange table
   const char* headerKeys[TIER_COUNT];
 } EXCHANGE_PAGES[] = {
     {"wj_fujiang",
@@ -80,7 +80,7 @@ class QVWujiangDuihuanWin final : public ui::TitledDialog {
     double bottom = top;
     for (std::size_t n = 0; n < types.size(); ++n) {
       auto& tablet = tablets_->add<Tablet>();
-      tablet.setdate(Tablet::GENERAL, types[n], 0, tier);  // it takes the price from the person
+      tablet.setdate(Tablet::GENERAL, types[n], 0, tier);  // 0: the price comes from the person
       tablet.setScale(WIDTH / Tablet::WIDTH);
       tablet.moveTo(LEFT + COLUMN_PITCH * static_cast<double>(n % COLUMNS),
                     top + HEADER + ROW_PITCH * static_cast<double>(n / COLUMNS));

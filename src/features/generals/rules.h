@@ -13,15 +13,15 @@
 
 namespace generals {
 
-inline constexpr std::int32_t VICE_GENERAL = 1, ADVISOR = 2;  // as `typa`
+inline constexpr std::int32_t VICE_GENERAL = 1, ADVISOR = 2;  // values of `typa`
 inline constexpr std::int32_t MOST_STARS = 5, TOP_GRADE = 3, TOP_OFFICE = 15;
 inline constexpr std::int32_t CLASS_SOULS = 50000;  // the item's id is this plus the class
 
 // One of a general's four attributes.
 struct Quality {
   using Field = std::int32_t model::QVWujiangData::*;
-  const char* key;   // in replies, after a prefix such as "def_"
-  const char* mark;  // in layouts, after a prefix such as "text_"
+  const char* key;   // the name in replies, after a prefix such as "def_"
+  const char* mark;  // the name in layouts, after a prefix such as "text_"
   const char* labelKey;
   Field value, base, fromOffice;
 };

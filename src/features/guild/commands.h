@@ -13,7 +13,7 @@ namespace guild {
 
 enum Position : std::int32_t { MEMBER = 1, ELDER = 2, VICE_LEADER = 3, LEADER = 4 };
 inline constexpr int NOT_IN_A_GUILD = 10;
-inline constexpr std::int32_t RANKING_LEVEL = 30;  // from which a player may see the rankings
+inline constexpr std::int32_t RANKING_LEVEL = 30;  // the lowest level that may see the rankings
 
 // Finding a guild. Joining and founding close the list and open the guild's page.
 inline constexpr core::ViewEvent<const std::vector<core::Fields>&> UPDATE_BANGPAI_LIST{
@@ -30,18 +30,18 @@ struct Purchase {           // both are 0 if the event follows anything else
 // The guild's record, its officers or the player's contribution have changed.
 inline constexpr core::ViewEvent<const Purchase&> UPDATE_BANGPAI_INFO{"update_bangpai_info"};
 inline constexpr core::ViewEvent<> UPDATE_BANGPAI_NOTICE{"update_bangpai_notice"};
-void bangpai_info(std::int32_t t = 1);     // the record and the officers
-void bangpai_zhanli(std::int32_t zl = 1);  // the power that a player must exceed to join
+void bangpai_info(std::int32_t t = 1);     // fetches the record and the officers
+void bangpai_zhanli(std::int32_t zl = 1);  // sets the power that a player must exceed to join
 void bangpai_bjgg(const std::string& notice);
-void bangpai_fsyj(const std::string& content);  // a mail to all members
+void bangpai_fsyj(const std::string& content);  // sends a mail to all members
 
 // Earning and spending contribution.
-inline constexpr core::ViewEvent<> DONATION_ANSWERED{"DonationAnswered"};  // also for a refusal
+inline constexpr core::ViewEvent<> DONATION_ANSWERED{"DonationAnswered"};  // follows a refusal, too
 inline constexpr core::ViewEvent<const net::Reply&> UI_GANG_DKSJCK{"UI_gang_dksjck"};  // any code
 void bangpai_sign();
 void bangpai_juanqi(std::int32_t flagc = 1);  // donates flags
 void bangpai_shop_buy(Shelf t, std::int32_t id);
-void ui_s_gang_dksjck_net();  // the warehouse's stock
+void ui_s_gang_dksjck_net();  // fetches the warehouse's stock
 
 // The members. Hiring one is team::juntuan_gy.
 inline constexpr core::ViewEvent<> UPDATE_BANGPAI_PLAYERS{"update_bangpai_players"};
@@ -52,6 +52,6 @@ void bangpai_players(std::int32_t t = 2);
 void bangpai_chpos(Move t, std::int32_t chsid);
 void bangpai_kick(std::int32_t btsid);
 void bangpai_tuichu();  // leaves the guild
-void bangpai_jiesan();  // dissolves it
+void bangpai_jiesan();  // dissolves the guild
 
 }  // namespace guild

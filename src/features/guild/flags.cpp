@@ -17,8 +17,8 @@ class Qvbangpaiqizi final : public ui::TitledDialog {
   Qvbangpaiqizi() : TitledDialog("Atitle_juanxizhanqi") { loadUIXml(); }
 
  private:
-  static constexpr std::int32_t maxJQ = 10;               // a day
-  static constexpr std::int32_t GOLD = 50, EARNED = 120;  // a flag
+  static constexpr std::int32_t maxJQ = 10;               // flags that may be donated in a day
+  static constexpr std::int32_t GOLD = 50, EARNED = 120;  // for each flag
 
   void onInitUIComplete() override {
     setTexts({{"btn_quxiao", "text_cancel"},

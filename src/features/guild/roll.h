@@ -15,7 +15,7 @@ bool isMe(const core::Fields& member);
 // Sorts the stored list, the highest position first and then the strongest, and returns its rows.
 std::vector<core::Fields> sortRoll(platform::Json& roll);
 
-platform::Json* findMember(platform::Json& roll, std::int32_t sid);  // or null
+platform::Json* findMember(platform::Json& roll, std::int32_t sid);  // null where there is none
 void removeMember(platform::Json& roll, std::int32_t sid);
 
 // Gives a member his new position in both lists. He joins or leaves the officers with it.

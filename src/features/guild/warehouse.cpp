@@ -86,7 +86,7 @@ class QvbpcangkuAlert final : public ui::TitledDialog {
     ui::BrelNewButton& tab = *ui<ui::BrelNewButton>(id);
     tab.ResetBgImg(marked ? chosen : plain);
     tab.fontColor(marked ? 0xFFF3D6 : 0xD2B27A);
-    tab.offsetx(30);  // past its sign
+    tab.offsetx(30);  // keeps the words clear of its sign
     tab.offsety(marked ? 1 : 5);
   }
 

@@ -13,7 +13,7 @@ void ui_s_gang_warbmnet();  // signs the guild up
 // Both open "Juntuanzhanpaihang" with the reply. The event follows for the running season.
 inline constexpr core::ViewEvent<> JUNTUANBIAOTI{"JUNTUANBIAOTI"};
 void rank_jifenlist();
-void rank_jifenlistshangqi();  // the last season
+void rank_jifenlistshangqi();  // shows the last season
 
 // The last season for the rankings window: sends ranking::RANK_INIT_LIST with type 4. Its entries
 // are texts, "id,name,score,nation". A failure ends the busy cover that the caller has shown.

@@ -12,10 +12,10 @@ inline constexpr int BATTLES_A_DAY = 3, BATTLES = 5 * BATTLES_A_DAY;
 struct Appointment {
   static constexpr int SIGN_UP = 99;
 
-  int index = 0;        // of the battle, from 0
+  int index = 0;        // the battle's number, from 0
   std::string state{};  // "0" not signed up, "1" or "" to come, "2" fought, "3" no opponent
   bool firstWeek = false;
-  bool signedUp = false;  // for the sign-up's line
+  bool signedUp = false;  // only the sign-up's line shows it
 };
 
 // The three rows of a day make one card. They are drawn from the war page's atlas.

@@ -21,7 +21,7 @@ enum Gate : unsigned { OPENING_LEVEL = 1, GUILD = 2, TEAM_LEVEL = 4 };
 struct Feature {
   const char* page;
   unsigned gates;
-  void (*open)() = nullptr;  // where it is no page
+  void (*open)() = nullptr;  // for a feature that is no page
 };
 constexpr Feature FEATURES[FeatureButtons::COUNT] = {
     {nullptr, 0, market::getshichangjiaoyiData},

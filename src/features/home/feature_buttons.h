@@ -16,16 +16,16 @@ class FeatureButtons : public ui::Block {
 
   // Fits the buttons into a middle area of this height, which is `ratio` times that of the layout.
   void arrange(double height, double ratio);
-  void refresh();  // after a new level
+  void refresh();  // call it after a new level
 
  private:
-  ui::BrelNewButton& button(int number) const;  // from 1
+  ui::BrelNewButton& button(int number) const;  // `number` counts from 1
   void onFram_btnClick(int number) const;
 
   std::array<display::Image*, COUNT> labels_{};
   std::int32_t level_ = 0;  // the player's level at the last `refresh`
 };
 
-inline constexpr double PICTURE_HEIGHT = 1525;  // of the page's background
+inline constexpr double PICTURE_HEIGHT = 1525;  // the height of the page's background
 
 }  // namespace home

@@ -36,7 +36,7 @@ class Hero final : public ui::Component {
   Figure wings_{add<Container>()}, hero_{add<Container>()};
   display::MotionClock clock_;
   std::string face_;
-  std::int32_t wingsShown_ = 0;  // by the server's id
+  std::int32_t wingsShown_ = 0;  // the server's id of the wings that show
   display::Watch<display::Tween> pulse_;
 };
 

@@ -11,7 +11,7 @@ using ui::BrelNewButton;
 
 namespace {
 
-constexpr double TRAINING_LENGTHS[] = {7200, 14400, 28800};  // by its type, from 1
+constexpr double TRAINING_LENGTHS[] = {7200, 14400, 28800};  // seconds for the types 1 to 3
 constexpr double DOT_X = 96, DOT_Y = 0;
 
 }  // namespace

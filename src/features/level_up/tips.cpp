@@ -23,8 +23,8 @@ bool usesTactics() {
 struct Tip {
   Levels levels;
   core::ViewEvent<> event;
-  std::int32_t model::UserInfo::*flag = nullptr;  // for the window that it points at
-  bool (*comesTooLate)() = nullptr;               // where it would only be in the way at an entry
+  std::int32_t model::UserInfo::*flag = nullptr;  // the mark that the window behind the hint reads
+  bool (*comesTooLate)() = nullptr;  // at an entry, the hint would then only be in the way
 
   bool isFor(std::int32_t level) const { return std::ranges::count(levels, level) > 0; }
   void send() const {

@@ -17,7 +17,7 @@ namespace login {
 namespace {
 
 constexpr const char* ANNOUNCEMENT = "qvgonggaowin";
-constexpr double START_ABOVE_BOTTOM = 400;  // its middle
+constexpr double START_ABOVE_BOTTOM = 400;  // where the button's middle lies
 constexpr double BAR_ABOVE_BOTTOM = 300;
 constexpr double BAR_LENGTH = 930;
 

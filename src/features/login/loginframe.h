@@ -34,25 +34,25 @@ class Loginframe final : public display::Container, public core::Single<Loginfra
   void showLoading();  // hides the start button
   void showProgress();
   void progressValue(std::size_t current, std::size_t total);
-  void loadingLabel(const std::string& text);  // under the bar, while there is one
-  void showLogin();                            // everything has loaded
+  void loadingLabel(const std::string& text);  // writes under the bar, while there is one
+  void showLogin();                            // called when everything has loaded
   void showStartBtn();
-  void start();  // what that button does
+  void start();  // does what the start button does
 
   // "login", "reg", "server", "char", "update", "alert" with a Message, or "none".
   void showwin(std::string_view name, std::any data = {});
   void alert(Message message) { showwin("alert", std::move(message)); }
-  void showGonggao();  // the announcement, and after it the servers
+  void showGonggao();  // shows the announcement, and after it the servers
 
   void showLoadingFrame();
   void hideLoadingFrame();
   void showWaiting();  // shows "entering the game", since the spinner may end before a reply
   void leadOn();       // shows the start button if nothing else is left to tap
 
-  static void spread(DisplayObject& cover);  // over the whole screen, beyond the game's area
+  static void spread(DisplayObject& cover);  // covers the whole screen, beyond the game's area
   static void spreadPicture(display::Image& picture);
 
-  std::vector<std::pair<std::string, DisplayObject*>> views() const;  // by the names of scripts
+  std::vector<std::pair<std::string, DisplayObject*>> views() const;  // named as scripts name them
   ui::Window* panel(std::string_view name) const;                     // none while it isn't made
   ui::BrelNewButton* startButton() const { return start_; }
   bool entered = false;  // OlderStart has begun a login, so it ignores further attempts
@@ -75,9 +75,9 @@ class Loginframe final : public display::Container, public core::Single<Loginfra
   DisplayObject* waiting_ = nullptr;
   display::Watch<frame::BusyIndicator> busy_;
   std::map<std::string, display::Watch<ui::Window>, std::less<>> panels_;
-  std::any data_;  // of the last `showwin`
+  std::any data_;  // what the last `showwin` was given
   platform::Subscription announcement_;
-  std::vector<platform::Subscription> listening_;  // while it is on the stage
+  std::vector<platform::Subscription> listening_;  // active while the frame is on the stage
 };
 
 }  // namespace login

@@ -11,7 +11,7 @@ namespace login {
 // one, add this as a child of the login frame: frame.add<OlderStart>().getData().
 class OlderStart final : public ui::Component {
  public:
-  void getData();  // whether the server is in maintenance, or wants an update
+  void getData();  // asks whether the server is in maintenance, or wants an update
 
   // If `version` isn't this client's, asks the player to update and returns true.
   bool checkStatus(const std::string& version, const std::string& size);
@@ -33,7 +33,7 @@ class OlderStart final : public ui::Component {
   void hideHint();
   void pulseStartButton();
   void showLoggingIn();
-  void countDots();  // under the loading bar
+  void countDots();  // adds dots to the words under the loading bar
 
  private:
   void post(const std::string& address, const net::Form& form,

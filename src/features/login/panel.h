@@ -28,11 +28,11 @@ Message exitQuestion(std::function<void()> stay);
 // A screen of the login frame. The frame keeps it: hiding it only makes it invisible.
 class Panel : public ui::GameWindow {
  public:
-  virtual void open(const std::any& data) = 0;  // at every `showwin` of its name
+  virtual void open(const std::any& data) = 0;  // called at every `showwin` of its name
   void hide() override { setVisible(false); }
 
  protected:
-  Panel();  // with the login's own art
+  Panel();  // takes the login's own art
   using GameWindow::GameWindow;
 
   // Asks the login server. `text` is none where no answer came.

@@ -52,7 +52,7 @@ class ServerItemEx final : public ui::GameItemWindow {
 };
 
 struct Tab {
-  std::size_t page;  // from 1
+  std::size_t page;  // counts from 1
   bool selected;
 };
 

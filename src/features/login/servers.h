@@ -15,7 +15,7 @@ struct ServerData {
   std::string id, name;
   std::int32_t status = 0;
   std::string statustitle;
-  std::string recommend;  // "1"
+  std::string recommend;  // "1": the server is recommended
   std::int32_t serverindex = 1;
 
   bool closed() const { return status == MAINTENANCE || status == OPENING_SOON; }

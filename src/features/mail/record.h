@@ -30,7 +30,7 @@ struct YoujianDataQV {
   std::int32_t id;
   std::int32_t fromid;  // 0: the game itself
   double sendtime;
-  std::string titletex, content;  // as they are shown
+  std::string titletex, content;  // the words as they are shown
   std::int32_t status;            // 0: not claimed
 
   struct Item {

@@ -12,8 +12,8 @@ namespace market {
 inline constexpr core::ViewEvent<> SHOW_DRAGON_SOULS{"longhuntiaozhuan"};
 inline constexpr core::ViewEvent<> SHOW_SPECIAL_OFFERS{"shichagn_tehuishangcheng"};
 void getshichangjiaoyiData();
-void getshichangjiaoyiData1();  // and turns to the dragon-soul shop
-void getshichangjiaoyiData2();  // and turns to the special offers
+void getshichangjiaoyiData1();  // also turns to the dragon-soul shop
+void getshichangjiaoyiData2();  // also turns to the special offers
 
 // The stall. A list of goods is a text of offers joined by "|".
 inline constexpr core::ViewEvent<const net::Reply&> UI_JYSC_REFRESH{"UI_Jysc_refresh"};
@@ -32,7 +32,7 @@ void ui_s_coinshop_buy_net(std::int32_t t);  // 1: once; 2: as often as is left 
 // The dragon-soul shop
 inline constexpr core::ViewEvent<const net::Reply&> UI_LHSHOP_OPEN{"UI_lhshop_open"};
 void ui_s_lhshop_open_net();
-void shichang_lhshop_buy(std::int32_t id);  // the item's id
+void shichang_lhshop_buy(std::int32_t id);  // `id` is the item's
 
 // The special offers. A refusal need not name the offer, so the event does.
 struct OfferAnswer {

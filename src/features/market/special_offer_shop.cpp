@@ -69,7 +69,7 @@ class QVThSpItem final : public GoodsTray {
   }
 
  private:
-  static constexpr double FORMER_PRICE = 282;  // where its line begins
+  static constexpr double FORMER_PRICE = 282;  // where the former price's line begins
   static constexpr display::Rgb FADED = 0xD2B27A;
 
   void addFormerPrice() {
@@ -128,7 +128,7 @@ class QVThShopWindow final : public ui::GameNewWindow {
   void reSetScalingWin() override {
     ui::BrelPanel& grid = *ui<ui::BrelPanel>("goods");
     grid.setHeight(scalingHeight - grid.y());
-    offers_.show({});  // until the server has told more
+    offers_.show({});  // empty until the server has told more
     addListener(UI_THSHOP, [this](const OfferAnswer& answer) { follow(answer); });
     ui::hiddenUntil(*this, UI_THSHOP_OPEN, [this](const net::Reply& reply) { showOffers(reply); },
                     {.ask = ui_thshop_open_net});

@@ -81,7 +81,7 @@ void QVsellwindowEx::itemdel(double id) {
 
 // The grid doesn't scroll: on a low screen its cells shrink, so that three rows fit.
 void QVsellwindowEx::buildGrid() {
-  constexpr std::size_t MOST_CELLS = 30;  // far more than that
+  constexpr std::size_t MOST_CELLS = 30;  // far more than nine offers
   ui::BrelPanel& grid = *ui<ui::BrelPanel>("goods");
   for (QVsellitems* cell : std::exchange(itemlist_, {})) cell->removeFromParent();
   for (const std::string& offer : itemarray_) {

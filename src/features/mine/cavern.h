@@ -12,11 +12,11 @@ namespace mine {
 
 struct Cavern {
   static constexpr double WIDTH = 1080;
-  static constexpr std::array<double, 3> LEDGES{570, 890, 1210};  // their heights in the picture
+  static constexpr std::array<double, 3> LEDGES{570, 890, 1210};  // heights in the picture
 
   display::Texture picture;
   double height;
-  double scale;  // `height` over that of the picture
+  double scale;  // `height`, divided by the picture's own
 };
 
 inline constexpr core::ViewEvent<> HAS_SELF_OWN{"HasSelfOWN"};  // a tile shows the player's dig

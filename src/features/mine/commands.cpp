@@ -24,7 +24,7 @@ void paySlot(const Reply& reply) {
 void beginDig(Slot slot, const Reply& reply) {
   model::UserInfo& digger = info();
   digger.kuangCanWa = false;
-  if (reply.json("info").is_object()) showSeizure(reply);  // it is "no" for an empty slot
+  if (reply.json("info").is_object()) showSeizure(reply);  // "info" is "no" for an empty slot
   digger.wakuangstar = reply.real("start_time");
   paySlot(reply);
   taskUpdate(reply);

@@ -13,17 +13,17 @@ struct PackItemDataQV;
 // The page "qvkuangwin" opens at its synthesis tab if its core::Fields have "showtype" 1.
 namespace mine {
 
-void ui_kuang_chk_end_net();  // the player's mine fields; ends with actions::UI_KUANG_CHK_END
+void ui_kuang_chk_end_net();  // gets the player's mine fields; ends with actions::UI_KUANG_CHK_END
 
 // The event names the level that was asked for: the player may have chosen another one since.
 inline constexpr core::ViewEvent<std::int32_t, const net::Reply&> UI_KUANG_LOGIN{"UI_Kuang_login"};
 void ui_kuang_login(std::int32_t k_index = 40);
 
 struct Slot {
-  std::int32_t lev = 0;   // of the mine
-  std::int32_t indx = 0;  // from 1 to 9
+  std::int32_t lev = 0;   // the mine's level
+  std::int32_t indx = 0;  // the slot's number, from 1 to 9
 
-  bool rich() const { return indx <= 3; }  // the orange ones
+  bool rich() const { return indx <= 3; }  // the orange slots
   bool operator==(const Slot&) const = default;
 };
 
@@ -32,7 +32,7 @@ struct SlotView {
   Slot slot{};
   core::Fields record{};  // "uname", "sid", "w_time" and "w_time_curr"; empty where nobody digs
 
-  static SlotView read(const core::Fields& event) {  // as a script gives it
+  static SlotView read(const core::Fields& event) {  // reads a script's event
     return {{event.integer("lev"), event.integer("indx")}, event};
   }
 };
@@ -58,6 +58,6 @@ using BagRow = std::shared_ptr<model::PackItemDataQV>;
 inline constexpr std::int32_t METEOR_IRON = 21107;
 inline constexpr core::ViewEvent<const BagRow&> GET_SELECT_ITEM{"GetSelectItem"};  // a picked ore
 inline constexpr core::ViewEvent<const BagRow&> KUANG_HECHENG_END{"KuangHechengEnd"};  // or null
-void kd_hc(std::int32_t itemid = 26005, std::int32_t p = 0);  // gear for position `p`, or for any
+void kd_hc(std::int32_t itemid = 26005, std::int32_t p = 0);  // makes gear for position `p`, or any
 
 }  // namespace mine

@@ -78,7 +78,7 @@ class QVKuangdongWin final : public ui::GameNewWindow {
     else if (chosen_ > nextLevel())
       showLevel(false, {});
     else
-      ui_kuang_login(chosen_);  // it is dropped if that level's request is under way
+      ui_kuang_login(chosen_);  // dropped if that level's request is under way
   }
 
   static void takeOpening(std::int32_t level, bool open) {
@@ -104,7 +104,7 @@ class QVKuangdongWin final : public ui::GameNewWindow {
   }
 
   void showLevel(bool open, const core::Fields& reply) {
-    ui("own_marker")->setVisible(false);  // until a tile finds the player's dig
+    ui("own_marker")->setVisible(false);  // hidden until a tile finds the player's dig
     timer_.stop();
     if (open) {
       slots_->resetData(reply, chosen_);

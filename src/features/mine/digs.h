@@ -9,7 +9,7 @@
 
 namespace mine {
 
-inline constexpr double LONGEST_DIG = 14400;  // in seconds, however much time the digger has
+inline constexpr double LONGEST_DIG = 14400;  // the most seconds, however much time the digger has
 inline constexpr std::int32_t FIRST_LEVEL = 40, LEVEL_STEP = 5;
 
 // The stage that must be open for the first level; each further level needs two stages more.

@@ -14,7 +14,7 @@ class LevelStrip : public ui::Block {
  public:
   explicit LevelStrip(ui::Window& owner) : Block(owner) {}
 
-  void layOut(ui::BrelPanel& panel);  // and chooses the highest level that the player can dig on
+  void layOut(ui::BrelPanel& panel);  // also chooses the highest level that the player can dig on
 
  private:
   void scrollTo(std::int32_t level);

@@ -28,7 +28,7 @@ using core::Language;
 struct MapCity {
   static constexpr std::int32_t ALL = 0, NOBODY = -1;
   std::int32_t city, openLevel;
-  std::int32_t nation;  // that may enter it
+  std::int32_t nation;  // the nation that may enter the city
 };
 constexpr std::array<MapCity, 6> MAP_CITIES{{{6, 200, MapCity::NOBODY},
                                              {2, 1, 1},
@@ -37,7 +37,7 @@ constexpr std::array<MapCity, 6> MAP_CITIES{{{6, 200, MapCity::NOBODY},
                                              {4, 1, 3},
                                              {1, 1, MapCity::ALL}}};
 
-constexpr std::array<double, 4> leftTimeArr{0, 14400, 28800, 43200};  // by a gathering's time type
+constexpr std::array<double, 4> leftTimeArr{0, 14400, 28800, 43200};  // seconds, by the time type
 
 struct EffectPlaces {
   display::Point contested, held;

@@ -22,7 +22,7 @@ namespace {
 
 using platform::Json;
 
-constexpr int FIGHT_VIEW = 1, PRIVATE_CHAT_VIEW = 3;  // of the battle page
+constexpr int FIGHT_VIEW = 1, PRIVATE_CHAT_VIEW = 3;  // channels of the battle page
 
 // The battle page closes all dialogs at these events, and the viewed record goes with this one.
 void goToBattlePage(int view, const core::WarStart& event, Json data) {
@@ -37,7 +37,7 @@ class QVChakanwin final : public ui::TitledDialog {
     ended.listen([] {
       if (model::JData::exists()) session().setOtherDataNull();
     });
-    setVisible(false);  // until his figure stands
+    setVisible(false);  // hidden until his figure stands
     loadUIXml();
   }
 

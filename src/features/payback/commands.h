@@ -20,7 +20,7 @@ void ui_s_hd_cum_kf_net(std::int32_t t = RECHARGED);
 using DaysEvent = core::ViewEvent<const net::Reply&>;
 inline constexpr DaysEvent UI_HD_SEVPAY_OPEN{"UI_hd_sevpay_open"};
 inline constexpr DaysEvent UI_HD_SEVPAY_KF_OPEN{"UI_hd_sevpay_kf_open"};
-void ui_s_hd_sevpay_open_net();  // on how many of seven days he has recharged
+void ui_s_hd_sevpay_open_net();  // tells on how many of seven days the player has recharged
 void ui_s_hd_sevpay_open_kf_net();
 
 // Its data are the ranking's lines: "rank|face|level|name|amount|server".
@@ -30,7 +30,7 @@ void rank_pay_list();
 
 struct RebateClaim {
   platform::Json info;  // the new `isPayGetItem`
-  std::int32_t index;   // the tier, from 1
+  std::int32_t index;   // the tier's number, from 1
 };
 inline constexpr core::ViewEvent<const RebateClaim&> PAY_2BEI_INFO{"Pay_2bei_info"};
 void pay_2bei_lingqu(std::int32_t payIndex = 1);  // claims a tier's double rebate

@@ -19,7 +19,7 @@ using core::Language;
 struct Rebate {
   static constexpr std::int32_t CLAIMABLE = 1, CLAIMED = 2;
 
-  std::int32_t index;  // from 1
+  std::int32_t index;  // the tier's number, from 1
   model::PayData tier;
   std::int32_t state;
   bool tapped = false;
@@ -43,7 +43,7 @@ class QvgamevipAndroiditem2bei final : public ui::GameItemWindow {
  public:
   QvgamevipAndroiditem2bei() { loadUIXml(); }
 
-  platform::Signal<std::int32_t> claimed;  // with its index
+  platform::Signal<std::int32_t> claimed;  // tells the tier's number
 
   void setData(const Rebate& rebate) {
     constexpr std::int32_t RICHEST_PICTURE = 9;

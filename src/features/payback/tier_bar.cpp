@@ -69,7 +69,7 @@ void TierBar::show(const BarPlan& plan) {
 
 // A bar that must be longer to reach its last stop is made smaller as a whole, to keep its room.
 void TierBar::fitTo(double lastStop) {
-  constexpr double ENDS = 62;  // of the frame, which stand out from the bar
+  constexpr double ENDS = 62;  // how far the frame's ends stand out from the bar
   const double length = std::max(BarPlan::LENGTH, lastStop);
   owner_.ui("ground")->setWidth(length);
   owner_.ui("frame")->setWidth(length + ENDS);

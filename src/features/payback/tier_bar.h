@@ -18,7 +18,7 @@ struct BarPlan {
   static constexpr std::size_t MOST_TIERS = 7;
 
   struct Stop {
-    double place;  // of the chest and the label
+    double place;  // where the chest and the label stand
     double marker;
     std::string label{};
   };

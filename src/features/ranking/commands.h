@@ -14,7 +14,7 @@ struct RankList {
 inline constexpr core::ViewEvent<const RankList&> RANK_INIT_LIST{"Rank_init_list"};
 inline constexpr core::ViewEvent<> RANK_GUOJIA_SELSCT{"Rank_guojia_selsct"};  // to the guilds' tab
 
-void rank_list(std::int32_t t = 1);  // `t` as the type of a RankList, from 1 to 3
+void rank_list(std::int32_t t = 1);  // `t` is the type of a RankList, from 1 to 3
 
 // The player agrees to stand in a ranking: 1 of wealth, 2 of level, 3 of power.
 void uploadranking(int index = 3);

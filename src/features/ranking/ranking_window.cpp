@@ -18,7 +18,7 @@ using core::Language;
 enum Tab : std::size_t { POWER, WEALTH, LEVEL, GUILDS };
 
 struct TabList {
-  std::int32_t type;  // of its command and its event
+  std::int32_t type;  // the type in its command and its event
   Kind kind;
   const char* valueKey;
 };

@@ -13,7 +13,7 @@ struct Lobby {
 inline constexpr core::ViewEvent<const Lobby&> LOBBY_OPENED{"onGetZZQTData"};
 void getQianTingData();
 
-inline constexpr core::ViewEvent<int> PLAQUE_CLAIMED{"onGetZZQTGetData"};  // its index, from 0
-void getQianTingGetData(const std::string& t);                             // its number, from 1
+inline constexpr core::ViewEvent<int> PLAQUE_CLAIMED{"onGetZZQTGetData"};  // the plaque, from 0
+void getQianTingGetData(const std::string& t);  // `t` is the plaque's number, from 1
 
 }  // namespace residence

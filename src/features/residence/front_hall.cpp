@@ -16,7 +16,7 @@ namespace {
 
 struct Plaque {
   const char* nameKey;
-  int level = 0;  // that the player needs
+  int level = 0;  // the level that the player needs
 };
 constexpr std::array<Plaque, 8> PLAQUES{{{"qv_zz_fm_bfp"},
                                          {"qv_zz_fm_zbp"},

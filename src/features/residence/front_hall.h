@@ -6,7 +6,7 @@
 
 namespace residence {
 
-inline constexpr const char* ATLAS = "qv_zizhai";  // lives as long as the page
+inline constexpr const char* ATLAS = "qv_zizhai";  // the atlas lives as long as the page
 
 std::unique_ptr<ui::GameNewWindow> frontHall();  // the page's first tab
 

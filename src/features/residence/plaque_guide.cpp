@@ -36,8 +36,8 @@ std::string twoRedWords(int first) {
 
 struct Guide {
   std::string title;
-  std::vector<std::string> groups{};  // of lines, as markup
-  bool ownHint = false;               // in place of the layout's
+  std::vector<std::string> groups{};  // groups of lines, as markup
+  bool ownHint = false;               // replaces the layout's hint
 };
 
 Guide guideOf(int plaque) {

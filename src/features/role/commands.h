@@ -8,14 +8,14 @@ namespace role {
 
 inline constexpr core::ViewEvent<const std::string&> BULUO_NEW_NAME{"buluoNewName"};
 inline constexpr core::ViewEvent<const std::string&> FIRST_NEW_NAME{"FirstNewName"};
-inline constexpr core::ViewEvent<> NAME_REFUSED{"name_refused"};  // or no reply has come
+inline constexpr core::ViewEvent<> NAME_REFUSED{"name_refused"};  // also sent when no reply comes
 // The player has changed his nation; the record already has the new one.
 inline constexpr core::ViewEvent<> UPDATE_ZHENYING_INFO{"UpdateZhenyingInfo"};
 
 // Gives a new role its name, face and nation, and leads home. False where nothing was sent.
 bool modifyName(const std::string& name, int face, int camp);
 
-void resetInfoName(const std::string& rename);  // a new name, for gold
+void resetInfoName(const std::string& rename);  // buys a new name for gold
 
 // No screen sends these two: the older way to take a name (with `t` 2 the face stays as it is), and
 // the choice of a title.

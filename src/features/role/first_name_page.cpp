@@ -17,7 +17,7 @@ using core::Language;
 using namespace std::chrono_literals;
 
 constexpr double WIDTH = 1080;
-constexpr int FACES[] = {2, 1, 6, 5, 3, 4, 7, 8};  // from the first page to the last
+constexpr int FACES[] = {2, 1, 6, 5, 3, 4, 7, 8};  // the faces from the first page to the last
 constexpr bool isWoman(int face) {
   return face == 2 || face == 6 || face == 8;
 }
@@ -52,7 +52,7 @@ class QVFirstNameItem final : public ui::Component {
   void otherClear() override { file_.cancel(); }
 
   void place(int step, display::Image& image) const {
-    const double shift = face_ == 6 ? -50 * proportion_ : 0;  // she is drawn off the middle
+    const double shift = face_ == 6 ? -50 * proportion_ : 0;  // this figure stands off the middle
     image.setScale(step == 0 ? 2 : step == 1 ? proportion_ : 1.5 * proportion_);
     if (step == 0) image.setY(floor_ + 20 - image.height());
     if (step == 1) image.moveTo((WIDTH - image.width()) / 2 + shift, floor_ - 120 - image.height());

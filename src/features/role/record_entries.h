@@ -41,7 +41,7 @@ struct RecordGroup {
 };
 
 extern const std::vector<BasicAttribute> BASIC_ATTRIBUTES;
-extern const std::vector<RecordGroup> FIRST_PAGE;  // below the basic attributes
+extern const std::vector<RecordGroup> FIRST_PAGE;  // these stand below the basic attributes
 extern const std::vector<RecordGroup> SECOND_PAGE;
 
 }  // namespace role

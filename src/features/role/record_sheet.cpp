@@ -14,7 +14,7 @@ using display::HAlign;
 
 constexpr double HEADING_HEIGHT = 68, LINE_HEIGHT = 50, BASIC_HEIGHT = 100;
 constexpr double CELL_PADDING = 16;
-constexpr std::size_t COLUMNS = 3;  // unless a line has more entries
+constexpr std::size_t COLUMNS = 3;  // the usual number; a line with more entries has more
 constexpr display::Rgb CINNABAR = 0x8E2016, FIGURE_INK = 0x24140A, GAIN_INK = 0x1F6048;
 constexpr display::Rgb RULE_INK = 0xC4A673;
 

@@ -24,7 +24,7 @@ class QVGaimingWin final : public ui::TitledDialog {
   }
 
   void text_nameClick() {
-    write("input_text", entry_);  // without the prompt
+    write("input_text", entry_);  // shows the entry without the prompt
     ui::QVChatWindow::open(*this,
                            {.title = core::Language::getstr("qv_ac_918"),
                             .maxnum = 30,

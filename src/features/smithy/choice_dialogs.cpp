@@ -63,7 +63,7 @@ class QVRonglianXuanZBWindow final : public ui::TitledDialog {
   }
 
   List* list_ = nullptr;
-  std::vector<Row> chosen_;  // in the order of their ticks
+  std::vector<Row> chosen_;  // the rows in the order of their ticks
   std::int32_t limit_ = 0;
 };
 

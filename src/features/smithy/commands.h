@@ -17,7 +17,7 @@ struct SmithyRequest {
   model::PackItemLibQV::Row sdata{};  // the recipe or the book that the tab is to choose
   int index = SMELTING;
 
-  static SmithyRequest read(const core::Fields& event) {  // as a script gives it
+  static SmithyRequest read(const core::Fields& event) {  // reads a script's event
     return {.index = event.integer("index")};
   }
 };

@@ -30,9 +30,9 @@ struct ForgingRecipe {
     return row.status == 0 && row.isOfKind(KIND) && !row.isHeroGear();
   }
 
-  std::int32_t gear;      // the item that it fits
-  std::int32_t iron;      // a count
-  std::int32_t material;  // an item, of which it takes one
+  std::int32_t gear;      // the item that the recipe fits
+  std::int32_t iron;      // how much iron it takes
+  std::int32_t material;  // the item of which it takes one
   std::int32_t silver;
   std::int32_t set, parts;
 };
@@ -161,8 +161,8 @@ class QVDuanzaoWin final : public SmithyTab {
     recipes_.show(bagRowsWhere(ForgingRecipe::isOne));
   }
 
-  Row seletPackData_;  // the recipe
-  Row saveZbdata_;     // the gear
+  Row seletPackData_;  // the chosen recipe
+  Row saveZbdata_;     // the chosen gear
   ui::Backdrop workshop_{*this, "compt_bg1", "smithy_workshop", "jpg"};
   ui::Backdrop anvil_{*this, "compt_4", "smithy_anvil", "png"};
   ui::ItemSlot iron_{*this, "compt_1", 18};

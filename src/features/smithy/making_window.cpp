@@ -16,7 +16,7 @@ namespace {
 using core::Language;
 
 constexpr std::int32_t FREE_REFRESHES = 2, REFRESH_GOLD = 20;
-constexpr double MAKING_VALUE = 700;  // what is checked, whatever cost the offer names
+constexpr double MAKING_VALUE = 700;  // the value that is checked, whatever cost the offer names
 
 // Shows the piece that the server offers to make of smelt value.
 class QVZhuangbeiDazaoWindow final : public ui::TitledDialog {

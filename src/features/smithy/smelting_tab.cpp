@@ -235,7 +235,7 @@ class QVRonglianWinEx final : public SmithyTab {
   }
 
   std::array<Slot, 6> slots_;
-  bool busy_ = false;  // from the sending until the table is cleared
+  bool busy_ = false;  // true from the sending until the table is cleared
   int ticks_ = 0;
   platform::Timer* melting_ = nullptr;
   std::optional<std::vector<core::Toast>> result_;  // waits here until the pieces have melted

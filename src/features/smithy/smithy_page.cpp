@@ -27,7 +27,7 @@ class QVRonglianWindow final : public ui::GameNewWindow {
     setTexts({{"title", "Atitle_ronglian"}});
   }
 
-  Row preselected_;  // for the tab that `setData` opens
+  Row preselected_;  // the row for the tab that `setData` opens
   ui::TabSet tabs_{
       *this, "tabs", {"qv_ac_1152", "qv_ac_1153", "qv_ac_1154", "qv_ac_1155"}, SMITHY_TABS};
   ui::TabPages pages_{*this,

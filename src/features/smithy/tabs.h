@@ -19,7 +19,7 @@ inline constexpr core::ViewEvent<const std::vector<Row>&> QUE_REN_ZB_RL{"QueRenZ
 inline constexpr core::ViewEvent<const Row&> GET_SELECT_ITEM_LINGWU{"GetSelectItemlingwu"};
 
 bool isSmeltable(const model::PackItemDataQV& row);  // hero gear that is neither worn nor locked
-std::vector<Row> bagRowsWhere(bool (*test)(const model::PackItemDataQV&));  // in the bag's order
+std::vector<Row> bagRowsWhere(bool (*test)(const model::PackItemDataQV&));  // keeps the bag's order
 
 std::unique_ptr<ui::GameNewWindow> smeltingTab();
 std::unique_ptr<ui::GameNewWindow> forgingTab(const Row& recipe);  // chosen at first, unless null
@@ -31,10 +31,10 @@ class SmithyTab : public ui::GameNewWindow {
   // The factor on sizes. A screen that is higher than the design is no wider, so nothing grows.
   double shrinkage() const { return std::min(scalingProportion, 1.0); }
 
-  void fitTop(std::string_view id);      // it keeps its size
-  void fitControl(std::string_view id);  // it is scaled about its centre, which keeps its column
-  void fitNumberedControls(int count);   // "compt_1" and onwards
-  void fitGround(std::string_view id);   // a frame, which keeps its corners
+  void fitTop(std::string_view id);      // moves the widget, which keeps its size
+  void fitControl(std::string_view id);  // scales about the centre, which keeps its column
+  void fitNumberedControls(int count);   // fits "compt_1" and onwards
+  void fitGround(std::string_view id);   // stretches a frame, which keeps its corners
   void fitPainting(std::string_view id) { ui(id)->setScaleY(scalingProportion); }
 };
 

@@ -115,7 +115,7 @@ class QVTaskXSWin final : public ui::GameNewWindow {
                         .send = ui_s_taskxs_refresh});
   }
 
-  std::int32_t needmoney = 0;  // for the next refresh
+  std::int32_t needmoney = 0;  // what the next refresh costs
   bool isget_ = false;         // the last reward has been claimed
   std::vector<Bounty> bounties_;
   RingPlaque *lastReward_ = nullptr, *ring_ = nullptr;

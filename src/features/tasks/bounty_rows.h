@@ -18,7 +18,7 @@ struct Bounty {
   std::string coin;
   bool handedIn = false;
   bool isget = false;            // the last reward has been claimed, which closes the board
-  bool showsSubstitutes = true;  // its progress counts them with the goods
+  bool showsSubstitutes = true;  // the progress counts substitutes with the goods
 
   static Bounty read(const std::string& text);  // "2_pack,21105,3_coin,0,8000_0"
 };

@@ -17,7 +17,7 @@ void GetTaskCompelet(const std::string& taskid);  // claims the reward of a task
 void send_task_word();  // the player has spoken to the world; the server hears of it once an entry
 
 void ui_s_taskxs_open_net();
-void ui_s_taskxs_refresh();  // three new bounties, for gold
+void ui_s_taskxs_refresh();  // buys three new bounties for gold
 
 // Ten bounties make a ring, and ten rings earn the last reward.
 enum class Claim { Bounty = 1, Ring = 2, LastReward = 3 };

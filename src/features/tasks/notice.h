@@ -11,7 +11,7 @@ namespace tasks {
 // of its own with the same ids.
 class Notice : public ui::GameItemWindow {
  protected:
-  virtual void onMouseAddClick() = 0;  // the button
+  virtual void onMouseAddClick() = 0;  // the button was tapped
 
   void showPicture(const std::string& frame, display::Texture picture);
   void showButton(std::string_view labelKey, bool enabled);

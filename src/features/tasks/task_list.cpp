@@ -78,7 +78,7 @@ class TaskList final : public ui::GameNewWindow {
  private:
   void onInitUIComplete() override {
     setTexts({{"textarea_102", "qv_ac_517"}});
-    ui<ui::BrelPanel>("panel_18")->hideBackground();  // on the page, the bottom bar stands there
+    ui<ui::BrelPanel>("panel_18")->hideBackground();  // the page's bottom bar stands there
     addListener(model::TASK_REWARD_PAID, [this] { refresh(); });
   }
 
@@ -93,7 +93,7 @@ class TaskList final : public ui::GameNewWindow {
 
 bool rewardWaits(std::string_view type) {
   const std::vector<QVTaskData> tasks = tasksOfType(type);
-  return !tasks.empty() && tasks.front().curStatus == QVTaskData::DONE;  // these come first
+  return !tasks.empty() && tasks.front().curStatus == QVTaskData::DONE;  // tasks done come first
 }
 
 std::unique_ptr<ui::GameNewWindow> taskListTab(std::string type) {

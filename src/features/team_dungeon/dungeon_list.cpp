@@ -43,7 +43,7 @@ class IconQvzuduifubenitem final : public ui::GameItemWindow {
 
  private:
   void onInitUIComplete() override {
-    ui("portrait")->setTouchable(false);  // both lie over the button
+    ui("portrait")->setTouchable(false);  // the portrait and the next one lie over the button
     ui("locked")->setTouchable(false);
     onTap("btn_face", [this] {
       if (ui::met({ui::need(triesLeft() > 0, "qv_ac_83"), ui::need(isOpen(), "qv_ac_294")}))

@@ -17,7 +17,7 @@ class Qvzuduifubentaozhuang final : public ui::TitledDialog {
 
  private:
   static constexpr std::int32_t PAGES = 35;
-  static constexpr std::size_t SUITS = 3, PIECES = 5;  // that a page has room for
+  static constexpr std::size_t SUITS = 3, PIECES = 5;  // how many a page has room for
 
   void onInitUIComplete() override {
     onTap("btn_lift", [this] { turnTo(page_ - 1); });

@@ -13,7 +13,7 @@ namespace territory {
 inline constexpr core::ViewEvent<const net::Reply&> UI_S_Z_JSRH_OPEN{"UI_s_z_jsrh_open"};
 void ui_z_jsrh_open_net();
 
-void jiangshan__pipei_war(std::int32_t s_type = 2);  // opens the battle page, which asks for it
+void jiangshan__pipei_war(std::int32_t s_type = 2);  // the battle page asks for the fight itself
 void jiangshan_tiaozhan_log();
 
 inline constexpr core::ViewEvent<> UPDATE_JIANGSHAN_BUY{"update_jiangshan_buy"};

@@ -29,7 +29,7 @@ void ui_s_token_refine_net(std::int32_t t, std::int32_t id);
 
 // The token's windows are opened with its Row. The panel "zhbeilonghun" also takes this.
 struct TokenView {
-  static constexpr const char* OF_ANOTHER = "fre";  // as `typa`: it can only be looked at
+  static constexpr const char* OF_ANOTHER = "fre";  // a `typa`: the token can only be looked at
 
   Row data;
   std::string typa{};

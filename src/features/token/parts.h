@@ -32,7 +32,7 @@ void showOn(ui::BrelNewButton& button, const model::ShopItemDataQV* item, double
 void showStone(ui::Window& window, std::size_t place, const model::ShopItemDataQV* stone,
                double size);
 
-std::vector<std::int32_t> stonesOf(const model::PackItemDataQV& token);  // without empty places
+std::vector<std::int32_t> stonesOf(const model::PackItemDataQV& token);  // leaves out empty places
 
 // The bronze disc in the panel "disc", with the seven places "button_1" to "button_7" and their
 // captions. An empty place shows its seal, and a tap on a stone tells what it does.

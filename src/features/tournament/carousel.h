@@ -12,7 +12,7 @@ namespace tournament {
 
 class Carousel final : public ui::Component {
  public:
-  static constexpr double WIDTH = 1080, HEIGHT = 600;  // at the scale 1
+  static constexpr double WIDTH = 1080, HEIGHT = 600;  // its size at the scale 1
 
   Carousel(const std::vector<core::Fields>& leaders, double scale);
 

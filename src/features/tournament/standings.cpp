@@ -55,7 +55,7 @@ class QVZZBwdhPHWindowEx final : public ui::TitledDialog {
     if (reply.has("myinfo")) own_->setData({0, reply.json("myinfo"), ranking::Kind::Corps});
   }
 
-  std::map<std::size_t, core::Fields> received_;  // by the stage
+  std::map<std::size_t, core::Fields> received_;  // the replies by their stages
   ranking::IconQVpaihangitem* own_ = nullptr;
   ui::TabSet tabs_{*this, "tabs", {"qv_ac_865", "qv_ac_866", "qv_ac_1124"}, ui::TabSet::LOW};
   ui::RowList<ranking::IconQVpaihangitem, ranking::Ranked> list_{

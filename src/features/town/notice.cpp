@@ -16,7 +16,7 @@ class WebViewEx final : public ui::GameWindow {
   void closeParentWin(std::function<void()> close) { close_ = std::move(close); }
 
  private:
-  static constexpr double STRIP = 70;  // above the page
+  static constexpr double STRIP = 70;  // left free above the page
 
   void onAdded() override {
     if (webView_) return;

@@ -93,7 +93,7 @@ class PageReader {
   }
 
   std::string_view rest_;
-  std::string words_;  // of the paragraph so far; its references are left to the text
+  std::string words_;  // the paragraph so far; its references are left to the text
   bool blank_ = false, heading_ = false;
   std::size_t length_ = 0;
   std::vector<ui::Paragraph> paragraphs_;

@@ -18,7 +18,7 @@ class WebView final : public ui::GameWindow {
  public:
   explicit WebView(const display::Rect& viewport);
 
-  void load(const std::string& address);  // only http and https; without an address it says so
+  void load(const std::string& address);  // only http and https; says so if there is no address
 
  private:
   void onInitUIComplete() override;

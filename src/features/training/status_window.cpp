@@ -17,7 +17,7 @@ using actions::info;
 using core::Language;
 using namespace std::chrono_literals;
 
-constexpr double LENGTHS[] = {7200, 14400, 28800};  // in seconds, for `tt` 1 to 3
+constexpr double LENGTHS[] = {7200, 14400, 28800};  // seconds, for `tt` 1 to 3
 
 struct ModePanel {
   Mode mode;

@@ -10,7 +10,7 @@ namespace vip {
 
 // The packs that VIP levels may buy, and the book that a VIP may choose.
 inline constexpr core::ViewEvent<const net::Reply&> UI_VIP_LB_OPEN{"UI_vip_lb_open"};
-inline constexpr core::ViewEvent<std::int32_t> VIP_LB_REFUSED{"vip_lb_refused"};  // with its `t`
+inline constexpr core::ViewEvent<std::int32_t> VIP_LB_REFUSED{"vip_lb_refused"};  // tells the `t`
 void ui_vip_lb_opennet();
 bool setVipLib(std::int32_t t = 0);  // a pack's VIP level or a book's id; false if it wasn't sent
 
@@ -21,7 +21,7 @@ void GetVipDayF();
 // The gift for leaving a contact number. The first two events come for every reply.
 inline constexpr core::ViewEvent<const net::Reply&> UI_HD_VIPHUIKUI_GIFT{"UI_Hd_viphuikui_gift"};
 inline constexpr core::ViewEvent<const net::Reply&> UI_HD_VIPHUIKUI_QQ{"UI_Hd_viphuikui_qq"};
-inline constexpr core::ViewEvent<> UI_HIDE_VIPHUIKUI_BTN{"UI_hide_viphuikui_btn"};  // it is bound
+inline constexpr core::ViewEvent<> UI_HIDE_VIPHUIKUI_BTN{"UI_hide_viphuikui_btn"};  // contact bound
 void ui_viphuikui_daygift();
 void ui_viphuikui_qq(const std::string& qq);
 

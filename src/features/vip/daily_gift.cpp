@@ -77,7 +77,7 @@ class QVVipDayGetWindow final : public activities::ActivityDialog {
     ui<ui::BrelNewButton>("lingqu_btn")->enabledEx(!claimed);
   }
 
-  std::int32_t shownLevel_ = 0;  // so a player without VIP sees the layout's own texts
+  std::int32_t shownLevel_ = 0;  // 0: a player without VIP sees the layout's own texts
 };
 
 using namespace frame::steps;

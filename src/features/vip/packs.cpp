@@ -18,12 +18,12 @@ namespace {
 using core::Language;
 
 struct Pack {
-  std::int32_t level = 0;  // from which it is sold; it also names the pack to the server
-  std::int32_t price = 0;  // in gold
+  std::int32_t level = 0;  // the VIP level from which it is sold, and the pack's name to the server
+  std::int32_t price = 0;  // the price in gold
   const char* picture = "";
   const char* nameKey = "";
   const char* noteKey = "";
-  std::array<const char*, 4> lineKeys{};  // what is in it; null where there are fewer lines
+  std::array<const char*, 4> lineKeys{};  // the pack's contents; null where there are fewer
   bool bought = false;
 };
 
@@ -40,7 +40,7 @@ constexpr Pack PACKS[] = {
 // clang-format on
 
 constexpr std::int32_t FIRST_BOOK = 20211, LAST_BOOK = 20224;
-constexpr std::string_view BOOK_CLAIMED = "99";  // among the levels of the packs that are bought
+constexpr std::string_view BOOK_CLAIMED = "99";  // counts among the levels of the packs bought
 
 struct Book {
   std::int32_t id = 0;
@@ -158,7 +158,7 @@ class QVVipgiftWindow final : public activities::ActivityDialog {
   ui::RowList<QVVipgiftInfosubwin, Pack> packs_{*this, "item_list_bg"};
   ui::RowList<QVVipgiftItem, Book> books_{
       *this, "item_container", "", {.way = display::Scroller::Way::Horizontal}};
-  std::int32_t chosenBook_ = 0;  // 0: none yet
+  std::int32_t chosenBook_ = 0;  // 0: none is chosen yet
 };
 
 using namespace frame::steps;

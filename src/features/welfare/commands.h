@@ -23,7 +23,7 @@ inline constexpr core::ViewEvent<const net::Reply&> UI_GETLEVELGIFTLIST{"UI_Getl
 inline constexpr core::ViewEvent<const net::Reply&> UI_CHENGZHANG_GETLEVELGIFT{
     "UI_chengzhang_getlevelgift"};
 void ui_getlevelgiftlist();
-void ui_chengzhang_getlevelgift_net(std::int32_t index);  // the gift's level
+void ui_chengzhang_getlevelgift_net(std::int32_t index);  // `index` is the gift's level
 
 // Two older ways to claim a level gift, which no screen takes.
 void getLevelGift();

@@ -14,7 +14,7 @@ namespace {
 using actions::info;
 using core::Language;
 
-constexpr std::int32_t OPENING_SIGN_IN = 1002;  // in the opening-server list
+constexpr std::int32_t OPENING_SIGN_IN = 1002;  // its id in the opening-server list
 
 class QVHdQiandaoItem final : public ui::GameItemWindow {
  public:

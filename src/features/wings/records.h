@@ -28,12 +28,12 @@ std::shared_ptr<const model::WingLevelData> nextLevel(const model::WingsData& wi
 std::shared_ptr<const model::WingsStageData> nextStage(const model::WingsData& wing);
 
 struct WingSkill {
-  std::int32_t number = 0;  // of its tile, from 1 to 10
+  std::int32_t number = 0;  // the tile's number, from 1 to 10
   std::string name{};
   std::string key{};           // names its icon and its description; empty while the tile is locked
-  std::string introduction{};  // of a tactic, in place of that description
+  std::string introduction{};  // replaces that description for a tactic
 };
-std::vector<WingSkill> skillsOf(const model::WingsData& wing);  // one for each tile
+std::vector<WingSkill> skillsOf(const model::WingsData& wing);  // gives one for each tile
 WingSkill skillTaughtBy(const model::WingsStageData& stage);
 
 }  // namespace wings

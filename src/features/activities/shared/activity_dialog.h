@@ -38,7 +38,7 @@ class ActivityDialog : public ui::GameNewWindow {
  protected:
   explicit ActivityDialog(Title title = {}, std::string closeId = "close_btn");
 
-  void title(Title title);  // in place of the one before
+  void title(Title title);  // replaces the earlier title
   // Paints the layout's panel "scene" with big/<picture>.jpg, below what the panel holds.
   void scene(const std::string& picture);
   // "活动时间：" and "活动内容：", into the texts of these ids.

@@ -21,7 +21,7 @@ void RewardRow::fill(std::string_view titleMarkup, std::span<const model::Reward
 void RewardRow::stamp(const std::string& picture) {
   ui<ui::brelImage>("stamp")->setTexture(ui::picture(picture));
   ui("stamp")->setVisible(true);
-  constexpr double TILES_BESIDE_IT = 4;  // more than these are made smaller
+  constexpr double TILES_BESIDE_IT = 4;  // more tiles than these are made smaller
   tiles_->setScale(TILES_BESIDE_IT / std::max(TILES_BESIDE_IT, static_cast<double>(places_)));
 }
 

@@ -16,7 +16,7 @@ class RewardRow : public ui::GameItemWindow {
   RewardRow(double firstTile, double tileStep);
 
   void fill(std::string_view titleMarkup, std::span<const model::Reward> rewards);
-  void stamp(const std::string& picture);  // after `fill`; a row may do without
+  void stamp(const std::string& picture);  // call it after `fill`; a row may do without a stamp
 
  private:
   ui::RewardList* tiles_ = nullptr;

@@ -33,20 +33,20 @@ struct CellOptions {
 
 class IconQVpackiitemList : public ui::Component {
  public:
-  static constexpr double SIDE = 170;  // of its frame; the captions stand below that
+  static constexpr double SIDE = 170;  // the frame's side; the captions stand below the frame
 
   explicit IconQVpackiitemList(CellStyle style, CellOptions options = {});
 
-  void setData(Row row);  // none, or one without a definition, is an empty place
+  void setData(Row row);  // a row that is null or has no definition is an empty place
   void setNullData() { setData(nullptr); }
-  void setLock();  // after the row's `is_lock` has changed
+  void setLock();  // call it after the row's `is_lock` has changed
 
   const Row& packdata() const { return packdata_; }
   const ui::FramedPicture& frame() const { return frame_; }
   const ui::WearGlow& glow() const { return glow_; }
 
   int use_pos = 0;  // 1 in the smithy's lists, where books and recipes open nothing
-  platform::Signal<const Row&> picked;  // at every tap on an item, whatever the style and options
+  platform::Signal<const Row&> picked;  // sent at every tap on an item, in any style
 
  private:
   bool filled() const { return packdata_ && packdata_->spdata; }

@@ -18,10 +18,10 @@ class IdleDialog : public ui::TitledDialog {
   using TitledDialog::TitledDialog;
   using Pairs = std::initializer_list<std::pair<std::string_view, std::string_view>>;
 
-  void setLabels(Pairs keysById);  // as `setTexts`, with a colon after each
+  void setLabels(Pairs keysById);  // does what `setTexts` does, with a colon after each label
   // Shows the reply's value for `key` and returns true; without that key the text stays as it is.
   bool writeGiven(std::string_view id, const core::Fields& reply, std::string_view key);
-  void showIcons(Pairs picturesById);  // pictures of items, each in the middle of its panel
+  void showIcons(Pairs picturesById);  // shows pictures of items, each in the middle of its panel
 };
 
 }  // namespace battle

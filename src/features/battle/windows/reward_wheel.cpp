@@ -84,7 +84,7 @@ class QVZhuanpanWarWin final : public ui::GameNewWindow {
   ui::Wheel* wheel_ = nullptr;
   ui::PictureFile title_;
   int zhuandongPoint = 0;
-  std::optional<SpinPrize> prize_;  // of the running spin; credited when the pointer stops
+  std::optional<SpinPrize> prize_;  // the running spin's prize, credited when the pointer stops
 };
 
 using namespace frame::steps;

@@ -15,7 +15,7 @@ using core::Language;
 // What four meridians give together, from the first tier on. A tier is the lowest of their grades.
 constexpr int FIRST_TIER = 4;
 constexpr struct Bonus {
-  int points, percent;  // of intelligence and of politics; of hit points
+  int points, percent;  // points of intelligence and of politics; percent of hit points
 } BONUSES[] = {{15, 4},   {25, 5},   {50, 6},   {80, 8},   {115, 10}, {155, 12},
                {200, 14}, {250, 17}, {305, 20}, {365, 23}, {430, 26}, {500, 30},
                {575, 34}, {655, 38}, {740, 42}, {830, 46}, {925, 50}};

@@ -9,7 +9,7 @@
 namespace cultivation {
 
 inline constexpr int TOP_GRADE = 20;
-inline constexpr int GAIN_PER_LEVEL = 5;  // of the meridian's attribute, before the grade's bonus
+inline constexpr int GAIN_PER_LEVEL = 5;  // points of its attribute, before the grade's bonus
 
 // One of the four meridians: its words, and where a player's record keeps its numbers.
 struct Meridian {

@@ -109,7 +109,7 @@ class ChoiceDialog : public AptitudeDialog {
 // The player spreads the pill's points over the aptitudes.
 class QvdanyaozizhiAlert final : public ChoiceDialog {
  public:
-  QvdanyaozizhiAlert() : ChoiceDialog("") { loadUIXml(); }  // it has no close button
+  QvdanyaozizhiAlert() : ChoiceDialog("") { loadUIXml(); }  // this dialog has no close button
 
   void setDate(std::int32_t id) {
     showPill(id, {Pill::Spread});

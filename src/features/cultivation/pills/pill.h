@@ -20,9 +20,9 @@ struct Pill {
   Kind kind;
   std::int32_t model::UserInfo::*used;
   std::int32_t model::UserInfo::*cap;
-  const char* extra;  // what it gives besides
+  const char* extra;  // what the pill gives besides
   int plus, minus = 0;
-  int row = 0;  // from 1
+  int row = 0;  // the aptitude's number, from 1
 
   std::int64_t usesLeft() const;
 };

@@ -53,7 +53,7 @@ class QVBingfaLeanWin final : public SkillDialog {
 
  private:
   static constexpr display::Rgb LACKING = 0xD63C3A, READY = 0x00AA00;
-  static constexpr double MIDDLE_X = 300, RIGHT_X = 490;  // of the learn button
+  static constexpr double MIDDLE_X = 300, RIGHT_X = 490;  // where the learn button stands
 
   void onInitUIComplete() override {
     setTexts({{"requirements_label", "jn_xuexitiaojian"}, {"book_label", "jn_dengji"}});

@@ -19,7 +19,7 @@ class SlotTab : public Tab {
   static constexpr double TILE = 164;
 
   struct Rules {
-    int kind;  // of the tactics, as `checkSkillType` takes it
+    int kind;  // the tactics' kind, as `checkSkillType` takes it
     std::int32_t firstPlace;
     std::array<int, 4> gates;  // the levels at which the slots open
     void (*place)(std::int32_t place, std::int32_t serverId);
@@ -39,7 +39,7 @@ class SlotTab : public Tab {
 
   virtual void showList() = 0;
   virtual void showTarget(std::size_t slot, bool targeted) = 0;
-  virtual void open(const Skill& skill) = 0;  // its tile in the list has been tapped
+  virtual void open(const Skill& skill) = 0;  // called when its tile in the list is tapped
 
   struct Slot {
     ui::BrelPanel* box;
@@ -53,8 +53,8 @@ class SlotTab : public Tab {
   // What one finger has done since it came down on a tile.
   struct Gesture {
     int finger;
-    display::Image* picture = nullptr;  // under the finger, once a tactic is being dragged
-    std::int32_t serverId = 0;          // of that tactic
+    display::Image* picture = nullptr;  // lies under the finger while a tactic is dragged
+    std::int32_t serverId = 0;          // the dragged tactic's id
     std::optional<std::size_t> target{};
   };
 

@@ -12,7 +12,7 @@ using namespace std::chrono_literals;
 class DraggingHand final : public ui::Component {
  public:
   DraggingHand(display::Point from, display::Point to) {
-    constexpr display::Point PIVOT{80, 95}, FINGERTIP{42, 34};  // in the hand's picture
+    constexpr display::Point PIVOT{80, 95}, FINGERTIP{42, 34};  // places in the hand's picture
     setName("hand");
     moveTo(PIVOT.x - FINGERTIP.x, PIVOT.y - FINGERTIP.y);
     auto& hand = add<display::Image>(ui::picture("cn_newui2", "shou"));
@@ -84,7 +84,7 @@ class QvBingfaSkill1Win final : public SlotTab {
     hand.ended.listen([this] { setTouchable(true); });
   }
 
-  bool guideWanted_ = true;  // until a fill has found a placed tactic
+  bool guideWanted_ = true;  // false once a fill has found a placed tactic
   display::Watch<DraggingHand> hand_;
 };
 

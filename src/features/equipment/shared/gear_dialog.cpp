@@ -8,7 +8,7 @@ namespace equipment {
 namespace {
 
 constexpr double PAPER_SIDE = 30, PAPER_EDGE = 14;
-constexpr double DETAIL_MARGIN = 14;  // inside the view, so that the glow isn't cut off
+constexpr double DETAIL_MARGIN = 14;  // keeps the glow inside the view, so that it isn't cut off
 
 }  // namespace
 

@@ -23,7 +23,7 @@ class GearDialog : public ui::TitledDialog {
   // These do nothing for a button that the layout lacks.
   void showButton(const char* id, bool shown);
   void bindButton(const char* id, std::string_view key, std::function<void()> action);
-  void bindOpener(const char* id, std::string_view key, const char* window);  // with the piece
+  void bindOpener(const char* id, std::string_view key, const char* window);  // gives it the piece
 
   Piece piece_;  // null if the dialog was opened without one
   ui::GearDetail* detail_ = nullptr;

@@ -12,8 +12,8 @@ namespace {
 using core::Language;
 
 constexpr double ROW_MARGIN = 30;
-constexpr int ROW_FOOT = 34;                 // below the detail, with the gap to the next row
-constexpr std::int32_t GEM_MOVE_LEVEL = 15;  // from which a replacement offers to move the gems
+constexpr int ROW_FOOT = 34;  // the space below the detail, with the gap to the next row
+constexpr std::int32_t GEM_MOVE_LEVEL = 15;  // from this level on, a replacement may move the gems
 
 ui::GearDetail& addRowDetail(ui::Window& row, ui::GearLook look) {
   look.form = ui::GearForm::Row;

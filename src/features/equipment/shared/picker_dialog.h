@@ -12,8 +12,8 @@ class PickerDialog : public ui::TitledDialog {
  protected:
   PickerDialog();
 
-  void offer(std::vector<Piece> candidates);      // none of them is ticked
-  virtual void confirm(const Piece& picked) = 0;  // null if he has ticked none
+  void offer(std::vector<Piece> candidates);      // lists the pieces, none of them ticked
+  virtual void confirm(const Piece& picked) = 0;  // null if the player has ticked none
 
  private:
   // A mark that stayed would keep the piece out of the smelting picker.

@@ -21,7 +21,7 @@ inline const auto setPiece = frame::steps::step(
     [](auto& window, const core::WindowRequest& request) { window.setData(gearOf(request).data); });
 
 bool holdsGems(const model::PackItemDataQV& piece);
-std::int32_t wearerOf(const model::PackItemDataQV& piece);  // a general's `severid`, or 0
+std::int32_t wearerOf(const model::PackItemDataQV& piece);  // the general's `severid`, or 0
 void openInlay(const Piece& piece);  // the gem window for a worn piece, or that for a spare one
 
 // The player's hero gear that passes the test, the highest score first.

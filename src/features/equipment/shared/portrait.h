@@ -16,7 +16,7 @@ class Portrait : public ui::Component {
   // `factor` is the panel's height on this screen, divided by its height in the layout.
   Portrait(double width, double height, double factor, std::string face);
 
-  void showWings(std::int32_t serverId);  // of the player's own wings; 0: none
+  void showWings(std::int32_t serverId);  // one of the player's own wings; 0: none
 
  private:
   void otherClear() override;
@@ -31,7 +31,7 @@ class Portrait : public ui::Component {
   Container& wings_ = add<Container>();
   Container& figure_ = add<Container>();
   ui::PictureFile homelandFile_, wingsFile_, figureFile_;
-  bool figureIsLate_ = false;  // it wasn't in memory, and comes from its file
+  bool figureIsLate_ = false;  // the figure's picture wasn't in memory, and comes from its file
 };
 
 }  // namespace equipment

@@ -21,7 +21,7 @@ namespace {
 
 using namespace display;
 
-constexpr double SIDE = 512;  // of a view, as of a filter's texture: a power of two
+constexpr double SIDE = 512;  // a view's side; a filter's texture has powers of two
 constexpr double SCALE = (Shelf::WIDTH / 2 - 14) / SIDE;  // two of them fill the shelf
 
 Texture plain(std::uint8_t brightness) {
@@ -69,8 +69,8 @@ class Filters final : public Container {
   Image firefly_{ui::picture("cn_newui2", "prize_light")};
   Image* canvas_;
   std::optional<Screenshot> screenshot_;
-  mutable Timer2D frames_{16};  // they rest while nobody sees them
-  mutable bool seen_ = false;   // since the timer last fired
+  mutable Timer2D frames_{16};  // the frames rest while nobody sees them
+  mutable bool seen_ = false;   // was seen since the timer last fired
 };
 
 Filters::Filters(Shelf& shelf) : shelf_(shelf) {

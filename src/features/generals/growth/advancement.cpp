@@ -30,7 +30,7 @@ class QVWujiangJJWin final : public ui::GameNewWindow {
     onTap("btn_jinjie", [this] { attempt(); });
     // After a success the roster takes this page's place.
     addListener(UI_WJ_JJ, [this] { refresh(); });
-    addListener(UI_WJ_SX, [this] { refresh(); });  // asked for just before this tab was chosen
+    addListener(UI_WJ_SX, [this] { refresh(); });  // a star-up may still be under way
     refresh();
   }
 

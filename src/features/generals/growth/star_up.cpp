@@ -102,7 +102,7 @@ class QVWujiangShengxingWin final : public ui::GameNewWindow {
   const General general_;
   Comparison* comparison_ = nullptr;
   ui::TickBox substitute_{*this, "btn_substitute"};
-  std::int32_t attemptsLeft_ = 0;  // of a run
+  std::int32_t attemptsLeft_ = 0;  // the attempts that the run still has
   bool showsResult_ = false;       // the bar moves for a reply, and a run goes on when it rests
 };
 

@@ -29,7 +29,7 @@ class QVWJGuanzhiWin final : public ui::GameNewWindow {
     onTap("cur_28", [this] { core::openWindow("qvwjleveupwin", general_); });
     onTap("cur_32", [this] { core::openWindow("qvwjzjgxwin", general_); });
     addListener(SHOW_GXZ_END, [this] { refresh(); });
-    addListener(UI_WJ_SX, [this] { refresh(); });  // asked for just before this tab was chosen
+    addListener(UI_WJ_SX, [this] { refresh(); });  // a star-up may still be under way
     refresh();
   }
 

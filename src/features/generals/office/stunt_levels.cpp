@@ -12,8 +12,8 @@ namespace generals {
 namespace {
 
 struct Study {
-  std::int32_t silver;  // for one book
-  std::int32_t degree;  // that fills the level
+  std::int32_t silver;  // what one book costs
+  std::int32_t degree;  // the degree that fills the level
 };
 
 // Nothing for no stunt, and at the top level.

@@ -23,7 +23,7 @@ struct Stunt {
 using Stunts = std::array<Stunt, 6>;
 
 Stunts stuntsOf(const model::QVWujiangData& general);
-std::string getSkillInfo(std::int32_t stunt, std::int32_t level);  // what it does at that level
+std::string getSkillInfo(std::int32_t stunt, std::int32_t level);  // the stunt's effect at a level
 
 // Fills a panel of 924 by 352 points with six tallies, in two columns.
 class StuntTallies : public ui::Block {
@@ -41,7 +41,7 @@ class StuntTallies : public ui::Block {
 };
 
 using Book = model::PackItemLibQV::Row;
-std::vector<Book> stuntBooks(std::int32_t stunt = 0);  // in the bag; 0: those of every stunt
+std::vector<Book> stuntBooks(std::int32_t stunt = 0);  // books in the bag; 0: those of every stunt
 
 class BookCell final : public ui::Component {
  public:

@@ -6,8 +6,8 @@
 namespace generals {
 namespace {
 
-constexpr std::int32_t SLOT_COUNT = 4, FIRST_LIT_STAR = 13;  // the number in its id
-constexpr std::size_t UNDER_THE_LABEL = 1;                   // among the parts of a button
+constexpr std::int32_t SLOT_COUNT = 4, FIRST_LIT_STAR = 13;  // the number in the first star's id
+constexpr std::size_t UNDER_THE_LABEL = 1;  // the place of what is added to a button's parts
 
 std::string sheetPart(std::int32_t number) {
   return "cunrt_" + std::to_string(number);

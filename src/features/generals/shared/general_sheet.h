@@ -19,7 +19,7 @@ class GeneralSheet : public ui::Block {
  public:
   explicit GeneralSheet(ui::Window& owner);
 
-  platform::Signal<std::int32_t> slotTapped;  // an open one, from 1
+  platform::Signal<std::int32_t> slotTapped;  // tells an open slot's number, from 1
 
   void show(const General& general, const model::PackItemLibQV& bag);  // null: an empty sheet
   const model::PackItemLibQV::Row& pieceIn(std::int32_t slot) const { return worn_.at(slot - 1); }

@@ -27,7 +27,7 @@ class Portrait : public display::Container {
     setTouchable(false);
   }
 
-  void show(const General& general);  // or nobody
+  void show(const General& general);  // null shows nobody
   display::Rect extent() const override { return size_; }
 
  private:

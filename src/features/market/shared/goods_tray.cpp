@@ -53,7 +53,7 @@ GoodsTray::GoodsTray(const Shape& shape, std::string_view buttonKey)
 }
 
 void GoodsTray::placeInGrid(int index, double top, double rowPitch, double proportion) {
-  constexpr double FIRST_COLUMN = 218, COLUMN_PITCH = 322;  // of the trays' middles
+  constexpr double FIRST_COLUMN = 218, COLUMN_PITCH = 322;  // the middles of the trays
   const int column = index % 3, row = index / 3;
   setScale(std::min(proportion, 1.0));
   moveTo(FIRST_COLUMN + column * COLUMN_PITCH - shape_.width * scaleX() / 2,

@@ -20,17 +20,17 @@ class GoodsTray : public ui::GameItemWindow {
  protected:
   struct Shape {
     double width, height;
-    double picture = 130;  // its longer side, in a frame of 156
+    double picture = 130;  // the picture's longer side, in a frame of 156
   };
   GoodsTray(const Shape& shape, std::string_view buttonKey);
 
   // An item that the catalogue lacks has a stand-in for its picture. `frame` may be empty.
   void showGoods(double item, const std::string& frame, const std::string& name);
   void showPrice(const std::string& iconName, const std::string& price);
-  void showPriceIn(const std::string& currency, const std::string& price);  // a word for the icon
-  void showMark(const std::string& pictureName);  // over the upper right corner; "" for none
+  void showPriceIn(const std::string& currency, const std::string& price);  // a word, not an icon
+  void showMark(const std::string& pictureName);  // marks the upper right corner; "" for none
 
-  virtual void onMouseAddClick() = 0;  // the buy button
+  virtual void onMouseAddClick() = 0;  // the buy button was tapped
   void describe(std::string_view titleKey) const;
 
   ui::FramedPicture& icon;

@@ -222,7 +222,7 @@ void ChenqingGet(std::int32_t city, std::int32_t cqid) {
 void ui_ty_zb_make_net(std::int32_t ref) {
   Command("ty_zb_make")
       .with("ref", ref)
-      .always(tell(core::HIDE_BUSY))  // raised by forging
+      .always(tell(core::HIDE_BUSY))  // forging has shown the busy cover
       .done([](const Reply& reply) { spends("money", reply, "needmoney", If::AboveZero); })
       .done(tell(core::HEADCOUNT_CHANGED))
       .done(tell(UI_TY_ZB_MAKE))

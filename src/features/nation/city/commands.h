@@ -16,13 +16,13 @@ using CityReply = core::ViewEvent<const net::Reply&>;
 struct GatheringTime {  // also what "qvtysetingwin" is given
   std::int32_t timetypa = 0, cityid = 0;
 
-  static GatheringTime read(const core::Fields& event);  // as a script gives it
+  static GatheringTime read(const core::Fields& event);  // reads a script's event
 };
 struct GatheringNews {
   std::int32_t cityid = 0, starTime = 0, TimeSta = 0;
 };
-inline constexpr CityReply UI_S_TY_MJ_OPEN{"UI_s_ty_mj_open"};          // after every reply
-inline constexpr CityReply UI_S_TY_MJ_DISPATCH{"UI_s_ty_mj_dispatch"};  // after every reply
+inline constexpr CityReply UI_S_TY_MJ_OPEN{"UI_s_ty_mj_open"};          // follows every reply
+inline constexpr CityReply UI_S_TY_MJ_DISPATCH{"UI_s_ty_mj_dispatch"};  // follows every reply
 inline constexpr CityReply UI_S_TY_MJ_START{"UI_s_ty_mj_start"};
 inline constexpr CityReply UI_S_TY_MJ_REWARD{"UI_s_ty_mj_reward"};
 inline constexpr core::ViewEvent<const GatheringTime&> SET_TY_TIME_TYPA_END{"SETTYTIMETYPAEND"};
@@ -43,9 +43,9 @@ struct PetitionOutcome {  // also what the two petition dialogs are given
   std::int32_t lasttime = 0;
   std::string answerget{};
 
-  static PetitionOutcome read(const core::Fields& event);  // as a script gives it
+  static PetitionOutcome read(const core::Fields& event);  // reads a script's event
 };
-inline constexpr CityReply UI_S_TY_CQ_OPEN{"UI_s_ty_cq_open"};  // after every reply
+inline constexpr CityReply UI_S_TY_CQ_OPEN{"UI_s_ty_cq_open"};  // follows every reply
 inline constexpr core::ViewEvent<const PetitionOutcome&> ANSWER_CQ_END{"ANSWERCQEND"};
 inline constexpr CityReply CQ_ANSWER_END{"CQANSWEREND"};  // a claim's reply names the next petition
 void ui_s_ty_cq_open_net(std::int32_t city);
@@ -57,7 +57,7 @@ void ChenqingGet(std::int32_t city, std::int32_t cqid);
 
 // The workshop and the great merchant
 inline constexpr CityReply UI_TY_ZB_MAKE{"UI_ty_zb_make"};
-inline constexpr CityReply UI_TY_DSJ_OPEN{"UI_ty_dsjopen"};  // after every reply
+inline constexpr CityReply UI_TY_DSJ_OPEN{"UI_ty_dsjopen"};  // follows every reply
 inline constexpr CityReply UI_TY_DSJ{"UI_ty_dsj"};
 void ui_ty_zb_make_net(std::int32_t ref = 1);  // 0: the present offer; 1: another
 void ui_ty_zb_makeok_net(std::int32_t id = 1);
@@ -65,7 +65,7 @@ void ui_ty_dsj_opennet();
 void ui_ty_dsj_net(std::int32_t index = 1);  // 1: silver; 2: grain
 
 // The granary, and aid to those of friends
-inline constexpr CityReply UI_S_TY_LC_OPEN{"UI_s_ty_lc_open"};  // after every reply
+inline constexpr CityReply UI_S_TY_LC_OPEN{"UI_s_ty_lc_open"};  // follows every reply
 inline constexpr CityReply UI_S_TY_LC_GET{"UI_s_ty_lc_get"};
 inline constexpr core::ViewEvent<std::int32_t> TY_LC_UP_END{"TYLCUPEND"};  // the new capacity
 inline constexpr CityReply GET_TY_LC_SEND{"Get_ty_lc_send"};

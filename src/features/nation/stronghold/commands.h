@@ -12,7 +12,7 @@ namespace nation::stronghold {
 
 using ReplyEvent = core::ViewEvent<const net::Reply&>;
 
-inline constexpr ReplyEvent UI_TY_GZLIST{"UI_ty_gzlist"};  // after every reply
+inline constexpr ReplyEvent UI_TY_GZLIST{"UI_ty_gzlist"};  // follows every reply
 inline constexpr ReplyEvent UI_TY_GZ{"UI_ty_gz"};
 inline constexpr ReplyEvent UI_TY_GZGIFT{"UI_ty_gzgift"};
 inline constexpr ReplyEvent UI_TY_GJ{"UI_ty_gj"};
@@ -30,7 +30,7 @@ struct StatusRequest {
   double zltime = 0;     // when the period of a held stronghold began
   std::int32_t win = 0;  // the nation that holds it
 
-  static StatusRequest read(const core::Fields& event);  // as a script gives it
+  static StatusRequest read(const core::Fields& event);  // reads a script's event
 };
 
 // These three are sent after every reply.
@@ -38,9 +38,9 @@ inline constexpr ReplyEvent UI_TY_ZK1{"UI_ty_zk1"};
 inline constexpr ReplyEvent UI_TY_ZK2{"UI_ty_zk2"};
 inline constexpr ReplyEvent UI_TY_ZK3{"UI_ty_zk3"};
 inline constexpr core::ViewEvent<const std::string&> UP_DATA_ZLD{"UpDataZLD"};
-void ui_ty_zk_1net(std::int32_t city);  // the degrees of occupation
-void ui_ty_zk_2net(std::int32_t city);  // the ranking by merit
-void ui_ty_zk_3net(std::int32_t city);  // the ranking of the guilds
+void ui_ty_zk_1net(std::int32_t city);  // fetches the degrees of occupation
+void ui_ty_zk_2net(std::int32_t city);  // fetches the ranking by merit
+void ui_ty_zk_3net(std::int32_t city);  // fetches the ranking of the guilds
 
 enum class Gift { Bag = 1, MeritRank = 2, GuildRank = 3, Status = 4 };
 // Both are sent after every reply. A claim's event names its gift, as several may be under way.

@@ -34,7 +34,7 @@ std::string periodText(double seconds) {
   return core::timeStr(seconds) + Language::getstr("qv_jeshuzlstu");
 }
 
-const char* refusalOf(int ret, Gift gift) {  // null for one that stays silent
+const char* refusalOf(int ret, Gift gift) {  // null for a refusal that stays silent
   switch (ret) {
     case 2:
       return "qv_ljtsbs2";

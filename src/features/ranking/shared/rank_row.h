@@ -16,11 +16,11 @@ namespace ranking {
 
 enum class Kind {
   Power,      // a player with "zdl"
-  Wealth,     // with "coin"
-  Level,      // with "level"
+  Wealth,     // a player with "coin"
+  Level,      // a player with "level"
   GuildText,  // the text "id,name,points,nation"
-  Player,     // without a value
-  Merit,      // with "gredit"
+  Player,     // a player without a value
+  Merit,      // a player with "gredit"
   Guild,      // "gname", "num", "zheny"
   Corps,      // "cname", "serverid", "integ", and its own place in "jfrank"
 };

@@ -16,16 +16,16 @@ class TopLists : public ui::Block {
  public:
   struct Steps {
     std::function<void(std::size_t tab)> ask;
-    std::function<void(const platform::Json& list)> draw;  // an array
+    std::function<void(const platform::Json& list)> draw;  // takes an array
     std::function<void()> clear;
   };
   enum class Cover { None, UntilAnswered };
 
   TopLists(ui::Window& owner, ui::TabSet& tabs, Steps steps, Cover cover);
 
-  void open() { open(cover_); }  // the list of the chosen tab
+  void open() { open(cover_); }  // shows the chosen tab's list
   void open(Cover cover);
-  void take(std::size_t tab, const platform::Json& list);  // draws it only for the chosen tab
+  void take(std::size_t tab, const platform::Json& list);  // draws the list only for the chosen tab
 
  private:
   void refused(std::size_t tab);

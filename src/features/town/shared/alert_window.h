@@ -16,13 +16,13 @@ class AlertWindow final : public ui::Component {
   struct Data {
     std::string text;
     std::string icon{};           // an item's picture; some of these items are offered for sale
-    std::function<void()> fun{};  // on OK; without an item for sale there is a cancel button then
+    std::function<void()> fun{};  // runs on OK; adds a cancel button unless an item is for sale
   };
 
   AlertWindow();
   void setData(const Data& data);
   void show();
-  void resetpos();  // to the middle of the screen
+  void resetpos();  // moves the alert to the middle of the screen
   void hide();
 
  private:
@@ -34,7 +34,7 @@ class AlertWindow final : public ui::Component {
   ui::BrelNewText& info_;
   ui::BrelNewButton* second_ = nullptr;
   display::Image* icon_ = nullptr;
-  std::int32_t item_ = 0;  // for sale; 0 is none
+  std::int32_t item_ = 0;  // the item for sale; 0 is none
   std::function<void()> fun_;
 };
 

@@ -20,7 +20,7 @@ using actions::info;
 namespace guides = model::JuqingLib;
 
 constexpr double PANEL_Y = 30;
-constexpr int WOOD = 450;  // the item
+constexpr int WOOD = 450;  // the item that stands for wood
 constexpr std::int32_t LEVEL_OF_DAILY = 18;
 constexpr std::int32_t GUIDED_TASK = 10022;
 constexpr display::Rgb YELLOW = 0xFFFF00;

@@ -21,7 +21,7 @@ class GameStatus final : public ui::Component {
  public:
   GameStatus();
 
-  void showHint(const std::string& direction = "down");  // the guide's
+  void showHint(const std::string& direction = "down");  // shows the guide's arrow
   void hideHint();
   void level_hideHint();
   void onCountChange();  // shows the player's figures
@@ -54,7 +54,7 @@ class GameStatus final : public ui::Component {
   ui::BrelNewButton* daily_ = nullptr;
   ui::BrelNewButton* gift_ = nullptr;
   ui::brelMovie* glow_ = nullptr;
-  ui::BrelNewText* left_ = nullptr;  // of the time until the gift
+  ui::BrelNewText* left_ = nullptr;  // the time until the gift
   ui::BrelNewText* coin_ = nullptr;
   ui::BrelNewText* money_ = nullptr;
   ui::BrelNewText* name_ = nullptr;

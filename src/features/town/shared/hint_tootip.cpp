@@ -20,7 +20,7 @@ HintTootip::HintTootip(std::string background, bool mirrored)
   title_.inColor(display::WHITE);
   title_.fSize(20);
   title_.setRim(
-      {.colour = INK, .reachX = 1, .reachY = 1, .strength = 2});  // also legible on itself
+      {.colour = INK, .reachX = 1, .reachY = 1, .strength = 2});  // legible on its own colour, too
   description_.fSize(18);
   for (ui::BrelNewText* text : {&title_, &description_}) {
     text->setAlign(display::HAlign::Left, display::VAlign::Top);

@@ -21,7 +21,7 @@ constexpr double PICTURE = 128;  // the longer side of an item's picture
 struct Offer {
   model::OlderItemLib::Definition item;
   std::string count, price;
-  std::string index;  // in the server's list, from 1 on
+  std::string index;  // its place in the server's list, from 1 on
   bool canBuy = true;
 };
 

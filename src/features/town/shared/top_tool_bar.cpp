@@ -33,7 +33,7 @@ struct Activity {
   const char* picture;
   bool shown;
   const char* window = nullptr;
-  const char* page = nullptr;  // of that window
+  const char* page = nullptr;  // the page that the window opens at
   bool closesTray = false;
 };
 constexpr Activity ACTIVITIES[] = {

@@ -18,13 +18,13 @@ class TopToolBar final : public ui::Component {
   void updateFrame();                                               // asks which activities run
   ui::HintEffect& showHint(const std::string& direction = "left");  // the caller places it
   void hideHint();
-  void clearItem();             // of all tasks
+  void clearItem();             // clears the icons of all tasks
   void onMissionStatusClick();  // opens the list of tasks; no button does so
 
  private:
   struct Friend {
     ui::BrelNewButton* icon = nullptr;
-    model::FriendData data;  // whom it shows
+    model::FriendData data;  // the friend whom it shows
     std::string id = "0";    // "0": nobody
   };
 

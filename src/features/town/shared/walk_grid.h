@@ -9,7 +9,7 @@ namespace town {
 // way-points at which he turns. If he can't get there, he stays, and the cell is crossed out.
 class WalkGrid : public ui::Component {
  public:
-  static constexpr double SIDE = 50;  // of a cell
+  static constexpr double SIDE = 50;  // a cell's side
 
   WalkGrid(model::PathFinding::Grid grid, model::Cell start);
 

@@ -14,7 +14,7 @@ namespace {
 constexpr std::int32_t HOURS_A_STEP = 4;
 
 struct YieldRange {
-  double low, high;  // for each step of time
+  double low, high;  // the yield for each step of time
 
   std::string text(std::int32_t steps, double factor) const {
     return std::to_string(core::toInteger(low * steps * factor)) + "~" +

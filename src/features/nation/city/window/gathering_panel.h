@@ -28,7 +28,7 @@ class GatheringPanel : public ui::Block {
     std::vector<std::string> employed{};   // the ids of those on duty in any city
     Phase phase = Phase::Idle;
     std::int32_t timeType = 1, began = 0;
-    std::vector<std::string> yield{};  // silver, grain, goods
+    std::vector<std::string> yield{};  // how much silver, grain and goods it brings
   };
 
   void bind();

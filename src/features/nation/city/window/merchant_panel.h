@@ -11,7 +11,7 @@ class MerchantPanel : public ui::Block {
  public:
   explicit MerchantPanel(ui::Window& owner);
 
-  platform::Signal<> changed;  // he has come or gone
+  platform::Signal<> changed;  // the merchant has come or gone
 
   bool present() const { return present_; }
   void dismiss() { present_ = false; }

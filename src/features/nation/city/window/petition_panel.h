@@ -16,11 +16,11 @@ class PetitionPanel : public ui::Block {
 
   platform::Signal<> filled;
 
-  void enter(std::int32_t city);  // forgets all
+  void enter(std::int32_t city);  // forgets the earlier city
   // Its tab has been chosen. `asked` hears how the request went, if there had to be one.
   void open(std::function<void(bool succeeded)> asked);
-  void leave();  // for another tab: an outcome's reward is claimed
-  void close();  // the same, and so is that of an answer still under way
+  void leave();  // called for another tab: an outcome's reward is claimed
+  void close();  // also claims the reward of an answer that is still under way
   bool ready() const { return state_.current || state_.outcome; }
 
  private:
@@ -29,7 +29,7 @@ class PetitionPanel : public ui::Block {
     bool inFront = false;
     bool current = false;  // `waiting` and `cqid` have come since the last answer
     std::int32_t waiting = 0, cqid = 0;
-    std::optional<PetitionOutcome> outcome{};  // one with a reward stays until that has arrived
+    std::optional<PetitionOutcome> outcome{};  // an outcome stays until its reward has arrived
     std::shared_ptr<void> answering{};         // held while the reply to an answer is awaited
   };
 

@@ -14,7 +14,7 @@ class WorkshopPanel : public ui::Block {
 
   platform::Signal<> filled;
 
-  void open(std::function<void(bool succeeded)> asked);  // as PetitionPanel's
+  void open(std::function<void(bool succeeded)> asked);  // `asked` hears how the request went
   bool ready() const { return offer_ != nullptr; }
 
  private:
