@@ -42,7 +42,7 @@ TEST_F(ClientTest, DrawsWhenSomethingHasChangedOrThePictureIsLost) {
 }
 
 TEST_F(ClientTest, SlowLoopsGetHalfOfTheFramesAndAllElseGetsAll) {
-  constexpr std::size_t SLOW = 16, QUICK = 33;  // in the time below
+  constexpr std::size_t SLOW = 16, QUICK = 33;  // how many frames come in the time below
   Client client(options, {}, clock);
   const auto frames = [&] {
     framesIn(client, 100ms);

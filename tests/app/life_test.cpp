@@ -163,7 +163,7 @@ struct LifeTest : PlayedFixture {
 
   void waitForLevel(int level) {
     until([&] { return info().level >= level; }, 1h);
-    pass(5s);  // in which the game celebrates it
+    pass(5s);  // the game celebrates the new level
   }
 
   void goOnToStage(int stage) {

@@ -105,7 +105,7 @@ TEST(RoadTest, ANewPlayerComesHomeOnBothRoadsFindsHisRoleAgainAndLeavesNoSecretL
 }
 
 struct Trouble {
-  const char* at;  // empty: the game data
+  const char* at;  // the command that meets the trouble; empty: the game data
   const char* order;
   void (*edition)(core::Settings&) = byChannel;
 };

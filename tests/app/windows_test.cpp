@@ -172,7 +172,7 @@ class Walker : public Player {
       core::send(core::CLOSE_WINDOW, open.empty() ? any(dialogs_) : any(open).name);
     } else if (what < 760) {
       tap({pick(108) + 0.5, pick(192) + 0.5});
-    } else if (what < 790) {  // and stays down over the next steps
+    } else if (what < 790) {  // the finger stays down over the next steps
       touch(platform::TouchPhase::Began, {pick(108) + 0.5, pick(192) + 0.5});
     } else if (what < 810) {
       touch(platform::TouchPhase::Ended, {pick(108) + 0.5, pick(192) + 0.5});
@@ -216,7 +216,7 @@ class Walker : public Player {
     if (std::exchange(leaving_, false)) {
       ++met["login"];
       core::openPage(any(pages_));
-      core::openWindow(any(dialogs_));  // in the last moment
+      core::openWindow(any(dialogs_));  // opened in the last moment before the game is left
       client.setForeground(false);
       client.setForeground(true);
       ASSERT_TRUE(enter());

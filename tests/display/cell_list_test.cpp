@@ -59,7 +59,7 @@ TEST_F(CellListTest, TenThousandRowsCostThoseInView) {
   }
   EXPECT_GT(way, 20'000);
   EXPECT_LE(made, 7);
-  EXPECT_NEAR(filled, way / 100 + 5, 2);  // each row once
+  EXPECT_NEAR(filled, way / 100 + 5, 2);  // each row was filled once
 
   list.scrollToIndex(9'999);
   EXPECT_EQ(seen(list), (std::map<std::size_t, Point>{{9'995, {0, 5}},
@@ -109,7 +109,7 @@ TEST_F(CellListTest, ARefreshKeepsThePositionAndTheCellUnderTheFinger) {
   const auto before = seen(list);
   filled = 0;
   list.refresh(12);
-  list.refresh(40);  // out of view
+  list.refresh(40);  // row 40 is out of view
   EXPECT_EQ(filled, 1);
 
   // The finger is on the second row, whose item changes places meanwhile.

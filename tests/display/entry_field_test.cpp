@@ -40,7 +40,7 @@ TEST_F(EntryFieldTest, ATouchGivesTheFocusAndDoneOrATouchElsewhereEndsIt) {
   EXPECT_TRUE(EntryField::take(platform::ComposingInput{"guan", 4}));
   EXPECT_EQ(field.text(), "");
   tap(500, 5);
-  EXPECT_EQ(field.text(), "guan");  // it stood there
+  EXPECT_EQ(field.text(), "guan");  // the draft stood there
   EXPECT_EQ(heard, "k+x-k+x-");
 
   auto& other = stage.add<EntryField>(100, 40);

@@ -120,7 +120,7 @@ TEST(RendererTest, MoreSheetsThanTheMemoryHoldsStillGiveTheRightPicture) {
   Canvas canvas(200, 40);
   const platform::Bitmap bitmap = noise(20, 20);
   const Texture small(Sheet::fromBitmap(bitmap));
-  constexpr int SIDE = 1030;  // one a layer
+  constexpr int SIDE = 1030;  // so large that each takes a layer of its own
   std::vector<Texture> large;
   for (int i = 0; i < 11; ++i)
     large.emplace_back(

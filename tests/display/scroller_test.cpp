@@ -230,7 +230,7 @@ TEST_F(ScrollerTest, TheFirstDirectionChoosesBetweenACarouselAndItsLists) {
     press(300, 300);
     for (int i = 1; i <= each.samples; ++i)
       moveTo(300 + each.way.x * i / each.samples, 300 + each.way.y * i / each.samples);
-    moveTo(100, 100);  // wherever it goes from there
+    moveTo(100, 100);  // the finger may go anywhere from there
     EXPECT_EQ(carousel.position().x != 0, each.turns) << each.way.x << " in " << each.samples;
     EXPECT_EQ(list.position().y != 0, !each.turns) << each.way.x << " in " << each.samples;
     release();

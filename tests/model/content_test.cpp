@@ -96,7 +96,7 @@ TEST_F(ContentTest, EveryItemIsWhole) {
     need(row.isHeroGear() || !row.fulltext.empty(), id, " lacks its description");
     need(gear == (row.position > 0) && gear == (row.score > 0), id, " is half a piece of gear");
     need(!gear || row.hole == row.type - 1, id, " has another number of sockets than its quality");
-    if (row.effect == FORGING_RECIPE)  // Its `skillid` is a set, and `neednum` that set's size.
+    if (row.effect == FORGING_RECIPE)  // its `skillid` is a set, and `neednum` that set's size
       need(setParts.contains(core::toText(row.skillid) + "0" + core::toText(row.neednum)), id,
            " forges a set that doesn't exist");
     else if (row.skillid > 0)
@@ -309,7 +309,7 @@ TEST_F(ContentTest, EveryTextThatTheSourceLooksUpIsThere) {
       for (std::size_t at = 0; (at = code.find(lookup, at)) != std::string::npos; ++found) {
         const std::size_t end = code.find('"', at += lookup.size());
         const std::string id = code.substr(at, end - at);
-        if (const char next = code.at(end + 1); next == ')' || next == ']')  // else it goes on
+        if (const char next = code.at(end + 1); next == ')' || next == ']')  // a whole text id
           need(!core::Language::L[id].empty(), file.path().filename(), " shows the text ", id,
                ", which doesn't exist");
       }

@@ -72,7 +72,7 @@ struct SocketClientTest : NetFixture {
   SocketClient client{network, timers, [this] { return player; }};
   const platform::Subscription messages =
       bus.addEventListener(core::OSTREL_MESSAGE, [this](auto& message) {
-        takeLog();  // the name of the event
+        takeLog();  // drops the name of the event
         told += message.text("msg") + "\n";
         if (told == "odd\n") throw std::out_of_range("too few fields");
       });
@@ -95,7 +95,7 @@ struct SocketClientTest : NetFixture {
     }
     return true;
   }
-  bool hears(const std::string& text) {  // on its newest connection
+  bool hears(const std::string& text) {  // looks at the newest connection
     return soon([&] {
       const std::lock_guard lock(guard);
       return !heard.empty() && heard.back() == text;

@@ -1,7 +1,7 @@
 #include "platform/bitmap.h"
 
 #include <array>
-#include <cstdio>  // which jpeglib.h leaves to others
+#include <cstdio>  // jpeglib.h needs it, but doesn't include it
 #include <ctime>
 #include <gtest/gtest.h>
 #include <jpeglib.h>

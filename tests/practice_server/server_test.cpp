@@ -90,7 +90,7 @@ TEST_F(PracticeServerTest, MischiefMeetsTheNextCommandAlone) {
   const struct {
     const char* order;
     const char* outcome;
-    const char* received;  // the beginning
+    const char* received;  // the reply's beginning
   } CASES[] = {
       {"error 9000", "200", R"({"errorNum":"9000")"},
       {"answer <html>", "200", "<html>"},

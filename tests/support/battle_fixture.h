@@ -17,7 +17,7 @@ struct BattleFixture : CommandFixture {
   static constexpr const char* KILL = "0,200,100,0,36,0,1g1,0,0,1,,,1,0,0,0,0,0,0,0,0";
 
   model::UserInfo& info = me.info;
-  std::optional<Json> handed;  // to the dialog that was opened last
+  std::optional<Json> handed;  // the data of the dialog that was opened last
   const platform::Subscription opening = bus.addEventListener(
       core::OPEN_WINDOW,
       [this](const core::WindowRequest& request) { handed = frame::looseData(request.data); });

@@ -14,7 +14,7 @@
 // way in and of the fight are real. Features are played with `PlayedFixture`, which draws no
 // frames.
 struct WholeClient {
-  std::string events;  // for a watch, which hears them until the game has ended
+  std::string events;  // a watch may write here until the game has ended
   const TemporaryFolder folder;
   practice::Server server = practice::Server::onAMorning();
   platform::VirtualClock clock;

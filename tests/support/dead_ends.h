@@ -19,17 +19,17 @@
 
 struct DeadEnd {
   std::string command;
-  std::string name{};  // where a command has several rows
-  std::string window;  // that is closed before the reply
+  std::string name{};  // tells the rows of one command apart
+  std::string window;  // the window that is closed before the reply
   Arrival arrival{};
   // From the home page to the window. It is only taken again if the window has gone. None for a
   // command that the opening of the window sends: then each try starts at home.
   std::function<void(Play&)> reach{};
-  std::function<void(Play&)> send;  // all taps from there, the OK of a question too
+  std::function<void(Play&)> send;  // does all taps from there, the OK of a question too
   std::string refusal = R"({"ret":1})";
   int success = 0;                    // the `ret` of the practice server when it carries it out
   bool once = false;                  // after a success it can't be sent again
-  std::vector<std::string> except{};  // as for `expectToAgreeWithTheServer`
+  std::vector<std::string> except{};  // passed on to `expectToAgreeWithTheServer`
 };
 
 struct DeadEndTest : PlayedFixture, testing::WithParamInterface<DeadEnd> {

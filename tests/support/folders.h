@@ -7,7 +7,7 @@
 namespace tests {
 
 std::filesystem::path sourceFolder();    // the project's root
-std::filesystem::path builtFolder();     // of the built art, fonts and sounds
-std::filesystem::path practiceFolder();  // of the practice server's players and news
+std::filesystem::path builtFolder();     // where the built art, fonts and sounds are
+std::filesystem::path practiceFolder();  // where the practice server's players and news are
 
 }  // namespace tests

@@ -10,7 +10,7 @@
 // The layers of an entry into the game. A test sets the screen and adds its rows, then enters.
 struct LayersFixture : ScreenFixture {
   frame::WindowTable table = frame::WindowTable::ofTheGame();
-  std::optional<frame::TopRollFrame> viewport;  // from the first entry on
+  std::optional<frame::TopRollFrame> viewport;  // made at the first entry
 
   LayersFixture() { clock.advance(OFF_BEAT); }
   ~LayersFixture() override { leave(); }

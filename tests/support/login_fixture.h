@@ -67,7 +67,7 @@ class HeldServer {
 struct LoginFixture : CommandFixture, login::Root {
   platform::SecretStore store{files};
   login::Loginframe screen;
-  int entries = 0;  // into the game
+  int entries = 0;  // how often the game was entered
 
   LoginFixture() {
     loadAtlas("cn_preloadui");

@@ -14,7 +14,7 @@ class MessageServer {
     client_.shared.msg_server_ip = "127.0.0.1";
     client_.shared.msg_server_port = server_.port();
     client_.session.socketInit();
-    heard();  // the greeting
+    heard();  // takes the greeting
   }
 
   // What the client has written since. It waits for the first bytes of it.

@@ -44,7 +44,7 @@ struct ScreenFixture : FingerFixture {
   ScreenFixture();
   ~ScreenFixture() override;
 
-  void loadAtlas(const std::string& key);  // nothing happens for one that isn't drawn yet
+  void loadAtlas(const std::string& key);  // does nothing for an atlas that isn't drawn yet
 
   // A screen on which the game's area is this large, in device pixels, with no margins.
   void setScreen(int width, int height);

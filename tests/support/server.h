@@ -68,7 +68,7 @@ class HttpServer {
 
   int port() const { return server_.port(); }
   std::string address(const std::string& path = "/") const;
-  std::vector<std::string> requests() const;  // so far, byte for byte
+  std::vector<std::string> requests() const;  // all so far, byte for byte
 
  private:
   void serve(Peer& peer);

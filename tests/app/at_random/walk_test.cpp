@@ -205,7 +205,7 @@ class Walk {
   Play play_;
   Wanderer wanderer_;
   platform::Subscription mischief_;
-  int struckUntil_ = 0;  // this step, the effects of what the server has done may show
+  int struckUntil_ = 0;  // until this step, the effects of what the server has done may show
   int step_ = 0;
   bool ownsPack_ = false;
   const bool tells_ = std::getenv("MORVANE_WALK") != nullptr;

@@ -17,8 +17,8 @@ class Wanderer {
   Wanderer(Play& play, unsigned seed) : random(seed), play_(play) {}
 
   void step();
-  bool closesDialogs();  // by taps alone, first on what looks like a way out
-  void touchInHaste();   // without waiting for what follows
+  bool closesDialogs();  // closes them by taps alone, first on what looks like a way out
+  void touchInHaste();   // touches without waiting for what follows
   bool findsSomethingToTap();
 
   int pick(int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); }
@@ -51,8 +51,8 @@ class Wanderer {
   void touch(platform::TouchPhase phase, display::Point at);
 
   Play& play_;
-  std::map<std::string, double> taps_, tapsOnAlike_;  // of each part, and of each kind
-  std::map<std::string, std::string> leadsTo_;        // a part to a window
+  std::map<std::string, double> taps_, tapsOnAlike_;  // how often each part, or kind, was tapped
+  std::map<std::string, std::string> leadsTo_;        // the window that a part leads to
   display::Point answered_;                           // where something to tap was found last
   std::map<std::string, double> known_;  // how well the least known part from there on is
 };

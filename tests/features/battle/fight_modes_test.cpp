@@ -9,7 +9,7 @@ using FightModesTest = BattleFixture;
 TEST_F(FightModesTest, EachKindGetsItsRecordAndItsTitleAndHandsBack) {
   const struct {
     core::WarStart event;
-    Json keys;  // null: its record
+    Json keys;  // null: the event brings the record
     const char *request, *title;
   } CASES[] = {{core::STAR_ZUDUI_FB_WAR,
                 {{"fbid", "4"}, {"nandu", 1}, {"curName", "甲"}},
@@ -145,7 +145,7 @@ TEST_F(FightModesTest, ARefusalLeavesACleanFieldAndNoReport) {
   refuse(R"({"ret":3})", false);
   start(core::STAR_ZUDUI_FB_WAR);
   begin(record({{"gsyc", 1}}));
-  refuse(R"({"ret":2})", true);  // its second stage
+  refuse(R"({"ret":2})", true);  // the second stage of the run is refused
 }
 
 TEST_F(FightModesTest, TheKeptRecordIsShownAgainAndWithoutOneANewOneIsDemanded) {
@@ -157,7 +157,7 @@ TEST_F(FightModesTest, TheKeptRecordIsShownAgainAndWithoutOneANewOneIsDemanded) 
   answerWith(record({{"warTime", 20}, {"warresult", "fail"}, {"deuce", 1}}));
   untilAsked();
   EXPECT_EQ(commands(), "s_war_fuben&t=1&isnew=1&warres=2 ");
-  answerWith(record({{"warresult", "fail"}}));  // isn't kept, is no draw, and has no outcome line
+  answerWith(record({{"warresult", "fail"}}));  // not kept, no draw, and without an outcome line
   untilAsked();
   answer(R"({"ret":77})");
   untilAsked();

@@ -19,7 +19,7 @@ inline void tapAndAgree(Play& play, const char* window, const char* id) {
   play.tap("alert", "ok_btn");
 }
 
-inline Arrival withoutACorps() {  // and with the gold to found one
+inline Arrival withoutACorps() {  // he has no corps, but the gold to found one
   return {.player = "newcomer", .orders = {"recruit 30", "recharge 198 newcomer"}};
 }
 

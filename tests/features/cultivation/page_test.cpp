@@ -72,7 +72,7 @@ TEST_F(CultivationPageTest, TheMeridiansOpenAtLevelSevenAndCarryTwoMarks) {
 TEST_F(CultivationPageTest, OnlyALearnedUnplacedTacticDropsAndOnlyOnAnOpenSlot) {
   learn(101101, 1);
   learn(101203);
-  learn(101301);  // but locked below level 15
+  learn(101301);  // its slot is locked below level 15
   openThePage();
   EXPECT_EQ(texts({"caption_1", "caption_2", "caption_3"}), "拔剑出鞘 虚位以待 22级开启 ");
   EXPECT_EQ(dropped("tactic_1", "slot_2") + dropped("tactic_3", "slot_2") +
@@ -133,7 +133,7 @@ TEST_F(CultivationPageTest, TheHandGuidesAtEachFillUntilOneFindsAPlacedTactic) {
   openThePage();
   EXPECT_EQ(dropped("tactic_1", "slot_1"), "");
   pass(2s);
-  core::send(core::LEVEL_UP);  // begins anew
+  core::send(core::LEVEL_UP);  // the guide begins anew
   pass(3s);
   EXPECT_TRUE(shows("hand"));
   pass(1s);

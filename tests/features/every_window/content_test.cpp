@@ -135,7 +135,7 @@ TEST_F(ContentTest, EveryIdThatASourceAsksForStandsInItsLayoutAsThatKind) {
   const std::regex typed(R"re((?:\w+::)?(\w+)>\(\s*"([^"]+)"\s*\))re");
   std::set<std::string_view> used;
   for (const auto& [path, source] : sources()) {
-    std::multimap<std::string, std::string_view> tags;  // of the windows that it writes, by id
+    std::multimap<std::string, std::string_view> tags;  // tags by id, in the source's own windows
     for (const ui::Layouts::BuiltIn& layout : ui::Layouts::builtIn()) {
       const std::string name(layout.name);
       if (source.find("class " + name + " ") == source.npos &&

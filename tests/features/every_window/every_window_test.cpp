@@ -22,11 +22,11 @@ struct EveryWindowTest : CommandFixture, testing::WithParamInterface<std::string
   void visit(
       bool isPage, const std::function<void(ui::Window&)>& inspect = [](auto&) {}) {
     const std::string& name = GetParam();
-    forgetCommands();  // of the visit before
+    forgetCommands();  // drops those of the visit before
     if (isPage)
       core::openPage(name);
     else if (name == "qvtyinfowin")
-      core::openWindow(name, 1);  // Without a city it closes again.
+      core::openWindow(name, 1);  // without a city it closes again
     else
       core::openWindow(name);
     const auto held = [&] { return isPage ? pages().page(name) : dialog(name); };
@@ -73,7 +73,7 @@ TEST_P(EveryDialogTest, TwoHundredVisitsLeaveNothingBehind) {
 
 TEST_P(EveryPageTest, TwoHundredVisitsLeaveNothingBehind) {
   if (table.pages.at(GetParam()).putAway) visit(true);  // it is made once, and stays
-  pass(200ms);                                          // for its hidden movies to come to rest
+  pass(200ms);                                          // its hidden movies come to rest
   expectVisitsToLeaveNothingBehind(true);
 }
 

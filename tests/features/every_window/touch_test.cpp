@@ -8,7 +8,7 @@ namespace {
 struct Reach {
   const char* window;
   std::any data{};
-  std::vector<const char*> taps{};  // in that window, until the part shows
+  std::vector<const char*> taps{};  // tapped in that window, until the part shows
   Arrival arrival{};
 };
 

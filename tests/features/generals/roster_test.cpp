@@ -115,7 +115,7 @@ TEST_F(GeneralsRosterTest, ARowOfHeadsKeepsItsFrameWhateverAnotherMarks) {
   for (const int n : {1, 2, 3, 4}) recruit(n, 11011, n < 3 ? R"({"status":1})" : "{}");
   core::openPage("qvwujiangwin");
   tapOn("cunrt_12");
-  tapOn("general_4");  // to be used up
+  tapOn("general_4");  // he is to be used up
   const auto marked = [this] {
     std::string all;
     for (const char* tile : {"general_1", "general_2", "general_3", "general_4"})

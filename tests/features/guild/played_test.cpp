@@ -50,7 +50,7 @@ TEST_F(GuildPlayedTest, ANewRoleJoinsAGuildOfHisNationSignsInAndBuys) {
   enter({.player = "newcomer", .orders = {"recruit 15"}});
   tap("bar", "btClan");
   commands();
-  tap("Groupno", "btn_join", 2);  // of Shu
+  tap("Groupno", "btn_join", 2);  // a guild of Shu
   EXPECT_EQ(commands(), "");
   tap("alert", "ok_btn");
   tap("Groupno", "btn_join");
@@ -105,7 +105,7 @@ TEST_F(GuildPlayedTest, TheVeteranGivesHisLastFlagsBuysTheLastPieceAndHires) {
   tapAndConfirm(*this, "banghuicangku", "btn_buy");
   EXPECT_EQ(toasts(), core::Language::getstr("qv_ac_58") + "|");
   tap("banghuicangku", "tab0");
-  tapAndConfirm(*this, "banghuicangku", "btn_buy", 5);  // a gem
+  tapAndConfirm(*this, "banghuicangku", "btn_buy", 5);  // buys a gem
   close("banghuicangku");
 
   tap("Group", "chengyuan");

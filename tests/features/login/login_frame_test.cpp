@@ -9,7 +9,7 @@ using namespace std::chrono_literals;
 using core::Language;
 
 struct LoginFrameTest : LoginFixture {
-  std::string opened;  // in the browser
+  std::string opened;  // the address opened in the browser
   const platform::Subscription browser = bus.addEventListener(
       core::OPEN_IN_BROWSER, [this](const std::string& link) { opened += link + " "; });
 };
@@ -77,7 +77,7 @@ TEST_F(LoginFrameTest, TheAnnouncementHoldsOnlyAVersionThatMustAndCanBeReplaced)
     tapOn("qvgonggaowin", "ok_btn");
     if (!shows("server")) {
       screen.showGonggao();
-      tapOn("qvgonggaowin", "ok_btn");  // from what is known
+      tapOn("qvgonggaowin", "ok_btn");  // now the answer is known already
     }
     EXPECT_EQ(opened, opens);
     EXPECT_EQ(shows("server"), opened.empty());

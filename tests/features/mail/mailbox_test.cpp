@@ -28,7 +28,7 @@ TEST_F(MailboxTest, ABossMailHasItsWordsAndALetterThatOnlyLooksLikeOneKeepsItsOw
   const std::string general = "斩将之赏|主公阵前斩将，敌军望风而逃。首级已验明，赏金随信奉上。";
   const std::tuple<const char*, const char*, std::string> CASES[] = {
       {"x,1", "boss,1", general},
-      {"boss,305", "boss,305", general},  // without words of its own
+      {"boss,305", "boss,305", general},  // this boss has no words of its own
       {"来信", "打boss,来吗", "来信|打boss,来吗"},
       {"来信", "今晚打boss,8", "来信|今晚打boss,8"}};
   for (const auto& [title, content, words] : CASES) {

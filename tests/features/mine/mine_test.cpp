@@ -146,7 +146,7 @@ TEST_F(MineTest, AReplyMarksTheSlotOfItsRequestAndABoughtHourKeepsIt) {
   };
   buyAnHour();
   EXPECT_EQ(digger(4), "我");
-  core::snsdata::getInstance().ServerTime += 9000;  // within the bought hour
+  core::snsdata::getInstance().ServerTime += 9000;  // the bought hour isn't over yet
   info.wakuangCurHas = 1800;
   tapOn("slot4");
   EXPECT_EQ(texts({"text_slot", "value_1"}), "4号矿点 00:30:00 ");

@@ -7,7 +7,7 @@ constexpr const char* PAGE = "qvkuangwin";
 auto tapping(std::vector<const char*> ids) {
   return [ids](Play& play) {
     play.open(PAGE);
-    play.pass(std::chrono::seconds{3});  // until the strip of levels has come to rest
+    play.pass(std::chrono::seconds{3});  // the strip of levels comes to rest
     for (const char* id : ids) play.tap(PAGE, id);
   };
 }

@@ -248,7 +248,7 @@ TEST_F(NationNoticesTest, TheOwnNationsDegreesAreProclaimed) {
                                  {"1,90,2,210", nullptr},
                                  {"1,90,2,400", "qv_ty_xxzld3"},
                                  {"1,90,2,600", "qv_ty_xxzld4"}}) {
-    forgetCommands();  // such as the map's, which opens at 600
+    forgetCommands();  // drops the map's, for example, which opens at 600
     ui_ty_gzgift_net(1);
     answer(R"({"ret":0,"firstn":"<i>羽","zld":")" + std::string(zld) + "\"}");
     EXPECT_EQ(notices(), key ? notice(key, "&lt;i&gt;羽") : "") << zld;

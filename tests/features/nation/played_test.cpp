@@ -24,7 +24,7 @@ struct NationPlayedTest : PlayedFixture {
       if (const auto* dot = dynamic_cast<ui::RedDot*>(child)) return dot->shown();
     return false;
   }
-  double amount(const char* id) { return std::stod(text(CITY, id).substr(1)); }  // of "x11700"
+  double amount(const char* id) { return std::stod(text(CITY, id).substr(1)); }  // reads "x11700"
 
   static std::string belongings() {
     std::map<std::string, int> counts;
@@ -148,7 +148,7 @@ TEST_F(NationPlayedTest, FiftyRoundsGiveBothAtlasesBackAndLeaveNothingBehind) {
                       core::ViewControl::getInstance().listeners());
   };
   round();
-  round();  // a home page that has been left and opened again
+  round();  // from now on, the home page has been left and opened again
   const auto before = counts();
   for (int more = 2; more < 50 && !HasFailure(); ++more) round();
   EXPECT_EQ(counts(), before) << "objects, pictures, listeners";

@@ -83,7 +83,7 @@ TEST_F(RolePlayedTest, TheRecordFollowsAttributesAndNationAndTakesWhatIsUnknownA
 
 TEST_F(RolePlayedTest, ANewNameNeedsItsPriceFirstAndThenTheRightWidth) {
   enter({.orders = {R"(veteran {"money": 3680})"}});
-  pass(std::chrono::seconds{20});  // for the commands that follow an entry
+  pass(std::chrono::seconds{20});  // the commands that follow an entry leave
   commands();
   info().money = 4999;
   open("qvgaimingwin");

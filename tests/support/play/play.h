@@ -23,7 +23,7 @@ struct ScreenSize {
 // Who enters the game, and how he finds it.
 struct Arrival {
   std::string player = "veteran";     // one of the practice server's; "newcomer" is a new role
-  std::vector<std::string> orders{};  // to the server, before he enters
+  std::vector<std::string> orders{};  // given to the server before he enters
   // The veteran collects what he won while he was away, and his idle fight runs. Otherwise nothing
   // changes his records behind a test's back until a fight is started or the battle page opened.
   bool idleFight = false;
@@ -43,23 +43,23 @@ class Play {
   ~Play();
 
   // Each of these returns when all commands that follow from it have been answered.
-  void enter(const Arrival& arrival = {});                 // he is at home then, with no dialog
-  void enterAgain(const Arrival& arrival = {});            // by way of the login screen
+  void enter(const Arrival& arrival = {});       // he is at home then, with no dialog
+  void enterAgain(const Arrival& arrival = {});  // leads him back in by way of the login screen
   void open(const std::string& name, std::any data = {});  // a dialog or a page
   void close(const std::string& window);                   // a page is left for the home page
-  void goHome();                                           // and closes every dialog
+  void goHome();                                           // also closes every dialog
   void tap(std::string_view window, std::string_view id, int nth = 0);  // scrolls it into view
-  void tapText(std::string_view window, std::string_view words, int nth = 0);  // that holds these
+  void tapText(std::string_view window, std::string_view words, int nth = 0);  // by words in it
   void tap(display::DisplayObject& part);
   // The finger comes down on it, goes to these places, as seen from there, and is lifted.
   void drag(display::DisplayObject& part, const std::vector<display::Point>& way);
   // Where its middle stands then. Another thing may lie over it.
   display::Point bringIntoView(const display::DisplayObject& part);
-  void type(const std::string& text);  // into the field that has the focus, and then the Done key
-  void scroll(std::string_view window, double points, int nth = 0);  // its nth list, onwards
-  void settle();  // after what the test has done by other means than these
+  void type(const std::string& text);  // types into the focused field, and then presses Done
+  void scroll(std::string_view window, double points, int nth = 0);  // moves its nth list onwards
+  void settle();  // lets the game settle after what the test has done by other means
 
-  void leave(const std::string& window);  // as `close`, but no time passes
+  void leave(const std::string& window);  // does what `close` does, but no time passes
 
   // Time goes by, for the server too.
   void pass(platform::Duration time);
@@ -68,10 +68,10 @@ class Play {
 
   // The server
   void order(const std::string& line);  // "later 3600", "push 5|text": see Server::orders
-  void orderAt(const std::string& command, const std::string& line);     // when that next leaves
-  void answerNext(const std::string& command, const std::string& json);  // and it isn't carried out
-  void delayReply(platform::Duration time);  // the next one; meanwhile the player goes on
-  void beforeReplyTo(const std::string& command, std::function<void()> action);  // the next one
+  void orderAt(const std::string& command, const std::string& line);  // given when it next leaves
+  void answerNext(const std::string& command, const std::string& json);  // it isn't carried out
+  void delayReply(platform::Duration time);  // delays the next reply; the player goes on meanwhile
+  void beforeReplyTo(const std::string& command, std::function<void()> action);  // acts once
   const net::Reply& lastReply(const std::string& command) const;
   core::Fields serverRecord();                   // the game data as the server would send it now
   core::Fields ask(const std::string& command);  // what the server answers; the client isn't told
@@ -82,7 +82,7 @@ class Play {
   // The id of his corps as the client has heard it in this entry: "0" for none, "" if it hasn't.
   const std::string& corps() const;
   bool shows(std::string_view window, std::string_view id = "") const;
-  bool covered() const;                      // by the busy cover, or while a page isn't ready
+  bool covered() const;                      // the busy cover shows, or a page isn't ready
   std::vector<std::string> dialogs() const;  // the lowest first; those that wait unseen as well
   std::string text(std::string_view window, std::string_view id = "", int nth = 0) const;  // "a|b"
   display::DisplayObject& part(std::string_view window, std::string_view id, int nth = 0) const;

@@ -24,7 +24,7 @@ struct Play::Running {
   };
 
   explicit Running(ScreenSize screen);
-  void watchCommands();  // of the entry that has just begun
+  void watchCommands();  // watches the entry that has just begun
   display::DisplayObject* shownView(std::string_view name) const;
 
   Log log;
@@ -36,11 +36,11 @@ struct Play::Running {
 
   std::string toasts, commands, corps;
   std::map<std::string, net::Reply> lastReplies;                    // by the command's name
-  std::multimap<std::string, std::string> ordersAt;                 // the same
-  std::multimap<std::string, std::function<void()>> beforeReplies;  // the same
+  std::multimap<std::string, std::string> ordersAt;                 // by the command's name
+  std::multimap<std::string, std::function<void()>> beforeReplies;  // by the command's name
   std::string awaited;                                              // the command that left last
-  platform::Duration quiet{0};                                      // since the last reply
-  platform::Duration delay{0};                                      // of the next reply
+  platform::Duration quiet{0};                                      // the time since the last reply
+  platform::Duration delay{0};                                      // the next reply's delay
   platform::Duration aheadOfServer{0};  // the server's clock moves in whole seconds
   std::vector<platform::Subscription> listening;
 };

@@ -19,9 +19,9 @@ struct Visit {
   std::string name{};  // tells it from the window's other visits: letters, digits and "_"
   Arrival arrival{};
   std::any data{};                    // the window is opened with it
-  std::function<void(Play&)> open{};  // in place of that: the way to it from the home page
-  std::function<void(Play&)> then{};  // once it shows
-  platform::Duration rest = std::chrono::milliseconds{1500};  // before it is looked at
+  std::function<void(Play&)> open{};  // replaces `data`: the way to the window from the home page
+  std::function<void(Play&)> then{};  // runs once the window shows
+  platform::Duration rest = std::chrono::milliseconds{1500};  // the time before it is looked at
   std::string feature{};                                      // the folder that registers it
 
   // Those that are registered, and one without data for each other window that is built.
