@@ -92,7 +92,7 @@ void start(benchmark::State& state) {
     std::FILE* client = popen("printf 'until panel start 9000\nquit\n' | " MORVANE_PROGRAM
                               " --headless --storage " MORVANE_FILES "/.bench --script -",
                               "r");
-    const bool shown = std::fgetc(client) == 'o';  // of "ok"
+    const bool shown = std::fgetc(client) == 'o';  // the client says "ok"
     const std::chrono::duration<double> time = std::chrono::steady_clock::now() - begin;
     while (std::fgetc(client) != EOF) {
     }

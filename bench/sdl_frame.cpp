@@ -33,7 +33,7 @@ class Pages {
           SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                      SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
                                      SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD));
-      SDL_SetTextureScaleMode(page, SDL_ScaleModeLinear);  // as ours does
+      SDL_SetTextureScaleMode(page, SDL_ScaleModeLinear);  // our renderer does the same
       pages_.push_back({page, Skyline(int(SIDE))});
       pages_.back().room.put(area.w, area.h, area.x, area.y);
     }

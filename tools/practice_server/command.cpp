@@ -16,7 +16,7 @@ using CarryOut = Json (*)(Call&);
 struct Handlers {
   CarryOut general = nullptr;
   std::vector<std::pair<bool (*)(const Call&), CarryOut>> cases;
-  std::multimap<std::string, void (*)(Call&, Json&)> additions[2];  // by Addition::When, by name
+  std::multimap<std::string, void (*)(Call&, Json&)> additions[2];  // one for each Addition::When
 
   CarryOut choose(const Call& call) const {
     for (const auto& [condition, carryOut] : cases)

@@ -29,7 +29,7 @@ struct Call {
 
   std::string text(const std::string& key) const { return valueOf(values, key); }
   std::int64_t number(const std::string& key) const;  // 0 if it is missing or no number
-  int numberIn(const std::string& key, int low, int high, int ret = 1) const;  // or refuses
+  int numberIn(const std::string& key, int low, int high, int ret = 1) const;  // refuses any other
 };
 
 // Carries out the command that "ac" names. If it is refused or throws, nothing has changed.

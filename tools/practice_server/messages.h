@@ -35,7 +35,7 @@ class Messages {
 
   const std::string salt_;
   const Json neighbour_, smallTalk_;  // copies, since other threads change the world
-  std::mutex guard_;                  // of the listeners, and of what is written to them
+  std::mutex guard_;                  // guards the listeners, and what is written to them
   std::list<Listener> listeners_;
   tests::TcpServer server_;
 };

@@ -28,7 +28,7 @@ class Server {
 
   void waitWhileBusy();  // returns when no request is being worked on
 
-  const core::Settings& settings() const { return settings_; }  // by which a client finds it
+  const core::Settings& settings() const { return settings_; }  // clients find the server by them
 
   // A player of the folder `players` comes in, and his earlier session ends. Returns his role as
   // the login server tells it: the session keys are made of it.
@@ -40,7 +40,7 @@ class Server {
   //
   //   curl -d 'error 7777' http://127.0.0.1:7100/practice
   void tell(const std::string& line);
-  static std::string orders();  // all of them, and what they do
+  static std::string orders();  // lists all orders, and what they do
 
   std::vector<std::string> complaints();  // what clients have reported of fights that broke off
 

@@ -18,7 +18,7 @@ struct TableRow {
   int id;
   platform::XmlElement element;
 
-  std::string text(int place) const;              // of a row of strings, counted from 0
+  std::string text(int place) const;              // for a row of strings, counted from 0
   std::string text(std::string_view name) const;  // an attribute, or else a child's text
   int number(int place) const;
   int number(std::string_view name) const;

@@ -33,9 +33,9 @@ class World {
  public:
   explicit World(const std::filesystem::path& folder, std::int64_t now = std::time(nullptr));
 
-  Player& player(const std::string& name);              // by the name of his folder
+  Player& player(const std::string& name);              // `name` is that of his folder
   const Player* findRole(const std::string& id) const;  // by his `sid`; none if nobody has it
-  Player* changeRole(const std::string& id);            // the same, for a command that changes him
+  Player* changeRole(const std::string& id);  // like `findRole`, for a command that changes him
   std::vector<const Player*> roles() const;
   Player& ownRole(const std::string& owner);  // made as a newcomer when it is first asked for
   Player& addRole(const Json& role);          // a newcomer with these members; `sid` is optional
@@ -61,11 +61,11 @@ class World {
   };
 
   const std::int64_t start;  // when the server began; seeded times count from it
-  Json news;                 // of news.json: the activities, the notices
-  Json login;                // of login.json: the announcement, the servers
+  Json news;                 // what news.json holds: the activities, the notices
+  Json login;                // what login.json holds: the announcement, the servers
   Chance chance;
   bool repeatsAFight = false;           // the next idle fight is answered with the code 77
-  std::vector<std::string> complaints;  // of clients, about records that they couldn't play
+  std::vector<std::string> complaints;  // what clients reported of records that they couldn't play
 
  private:
   Player& saved(Player& player);

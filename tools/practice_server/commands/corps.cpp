@@ -128,7 +128,7 @@ void dismiss(Call& call, Json& corps, const Json& sid, const std::string& deed) 
   note(corps, call.now, nameOf(call.world, sid), deed);
 }
 
-std::int64_t nextMatchDay(std::int64_t now) {  // its first match, at 13:00 in China
+std::int64_t nextMatchDay(std::int64_t now) {  // the time of its first match, 13:00 in China
   const std::int64_t today = now / DAY * DAY + 5 * HOUR;
   return now < today ? today : today + DAY;
 }

@@ -11,7 +11,7 @@ namespace {
 
 struct Enhancing {
   int price;        // a charm's item for hero gear, gold for a general's
-  int least, most;  // of the gain
+  int least, most;  // the bounds of the gain
 };
 constexpr Enhancing WITH_CHARMS[] = {{21100, 1, 3}, {21101, 2, 5}, {21102, 6, 6}, {21108, 8, 8}};
 constexpr Enhancing FOR_GOLD[] = {{100, 1, 2}, {200, 1, 3}, {500, 3, 3}};
@@ -26,7 +26,7 @@ constexpr struct Raising {
 } RAISING[] = {{50000, 50}, {250000, 250}, {750000, 1250}, {1500000, 6250}};
 
 constexpr int TRANSFER_SILVER = 50000, COPIES = 4, PROFICIENCY_PER_SCROLL = 10;
-constexpr int FIRST_REFINABLE = 3, MOST_ENTRIES = 5;  // of dark gold, counted from 1
+constexpr int FIRST_REFINABLE = 3, MOST_ENTRIES = 5;  // entries of dark gold, counted from 1
 
 Json enhance(Call& call, Json& piece, const Enhancing& option, int limit) {
   require(piece.contains("sxid") && piece.value("dhnum", 0) < limit);

@@ -21,7 +21,7 @@ constexpr int FREE_TRIES = 3;
 constexpr int QUICK_BATTLE_GUIDE = 6;  // the stage at which the guide to quick battles shows
 
 struct Vip {
-  int tries, quickBattles;  // that he may buy a day
+  int tries, quickBattles;  // how many he may buy a day
 };
 
 const Table<Vip> VIPS({"Game_vipxml"}, [](const TableRow& row) {
@@ -62,7 +62,7 @@ Json report(Call& call, std::int64_t seconds) {
   const bool won = power(player) * 1.5 > MONSTERS.at(STAGES.at(stage).troops).force;
   Spoils spoils;
   while (spoils.fights < seconds / FIGHT) spoils.gather(call, stage, Foe::Troops, won);
-  int pieces[5] = {};  // of each quality
+  int pieces[5] = {};  // how many there are of each quality
   bool hasItems = false;
   for (const Good& good : spoils.found) {
     if (!good.currency.empty()) continue;

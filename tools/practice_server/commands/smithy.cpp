@@ -13,8 +13,8 @@ constexpr int IRON_PER_EXCHANGE = 100;
 
 // What the catalogue's numbers mean to the smithy.
 struct Numbers {
-  int smeltValue;                           // of gear, for each step of its quality
-  int gear, iron, gem, silver, set, parts;  // of a recipe
+  int smeltValue;                           // what gear yields for each step of its quality
+  int gear, iron, gem, silver, set, parts;  // the members of a recipe
 };
 const Table<Numbers> NUMBERS({"Game_itemdataxml", "items/item"}, [](const TableRow& row) {
   return Numbers{row.number("number2"), row.number("number1"), row.number("number2"),

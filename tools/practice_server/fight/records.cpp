@@ -8,7 +8,7 @@ namespace practice {
 namespace {
 
 constexpr const char* STRANGERS[] = {"江上客", "燕双飞", "铁戟郎", "穿云箭",
-                                     "卧云生", "杏林春", "凉州雪", "焦尾琴"};  // by their faces
+                                     "卧云生", "杏林春", "凉州雪", "焦尾琴"};  // one for each face
 
 // The player's real id stands in these records, since his card is made anew for them.
 Side team(const Player& player) {

@@ -27,7 +27,7 @@ enum class Status {
 struct Tactic {
   int id = 0;  // 0 is the plain blow
   int cost = 0;
-  double strength = 1;  // in plain blows, against each target
+  double strength = 1;  // measured in plain blows, against each target
   std::size_t targets = 1;
   Status onTarget = Status::None, onSelf = Status::None;
 };
@@ -37,7 +37,7 @@ struct Fighter {
   int level = 1;
   int maxHp = 1, maxFl = 0, flRegained = 0;
   int hp = maxHp, fl = maxFl;
-  double blow = 1;  // the damage of a plain one, on average
+  double blow = 1;  // a plain blow's damage, on average
   double dodges = 7, strikesCritically = 14, reflects = 0, steals = 0;  // percents of the blows
   std::vector<Tactic> tactics{};
   std::map<Status, int> statuses{};  // each with the blows that it still lasts

@@ -18,8 +18,8 @@ enum class Foe { Troops = 1, Boss, Elite };
 struct Spoils {
   std::int64_t experience = 0, coins = 0, qi = 0;
   Goods found;      // items, gems and gear
-  int tickets = 0;  // that the fights have cost
-  int fights = 0;   // against troops: they fill the wheel's count and practise the tactics
+  int tickets = 0;  // how many the fights have cost
+  int fights = 0;   // fights against troops: they fill the wheel's count and practise the tactics
 
   void gather(Call& call, int stage, Foe foe, bool won);
 };

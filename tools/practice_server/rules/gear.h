@@ -16,7 +16,7 @@ Json makeGear(Player& player, int item, Chance& chance);
 
 // A piece that can be enhanced needs its `sxid` beforehand, for no reply to an enhancement has one.
 void giveSpecialAttribute(Json& row);
-std::string rollDarkGoldLine(int item, Chance& chance);  // one that refining may change
+std::string rollDarkGoldLine(int item, Chance& chance);  // a line that refining may change
 
 // The row with this id among the hero's and the generals' gear. Refuses if there is none.
 Json& needGear(Player& player, std::int64_t id, int ret = 1);

@@ -202,7 +202,7 @@ std::string gemTriples(const Player& player, const std::map<int, std::int64_t>& 
 }
 
 std::vector<std::string> freeGems(Call& call, const Json& gear) {
-  constexpr const char* LUCK_BY_LAST_DIGIT[] = {"tsxyz", "polxyz", "zlxyz", "wlxyz"};  // from 6
+  constexpr const char* LUCK_BY_LAST_DIGIT[] = {"tsxyz", "polxyz", "zlxyz", "wlxyz"};  // for 6 to 9
   std::vector<std::string> told;
   for (const Good& gem : gemsIn(gear)) {
     const int luck = gear.value(LUCK_BY_LAST_DIGIT[gem.id % 10 - 6], 0);

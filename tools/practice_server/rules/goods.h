@@ -12,9 +12,9 @@ namespace practice {
 
 struct Good {
   std::string currency{};  // empty for an item
-  int id = 0;              // of the item; the catalogue tells whether it is a stack, a gem or gear
+  int id = 0;              // the item's; the catalogue tells whether it is a stack, a gem or gear
   std::int64_t count = 1;
-  Json row{};  // of one particular piece of gear
+  Json row{};  // one particular piece of gear
 
   static Good coin(std::int64_t count) { return of("coin", count); }    // silver
   static Good money(std::int64_t count) { return of("money", count); }  // gold
@@ -27,11 +27,11 @@ using Goods = std::vector<Good>;
 
 Goods readGoods(const std::string& triples);  // "coin,0,5000|pack,21104,2|gem,20016,1"
 Goods readPairs(const std::string& pairs);    // "21104,2,20016,1"
-Goods gemsIn(const Json& gear);               // those in the sockets of a row
+Goods gemsIn(const Json& gear);               // the gems in the sockets of a row
 
 // The keys under which a reply tells of gains. Lists with the same key are joined.
 struct GainKeys {
-  std::string prefix = "";  // of the currencies: "add" makes "addcoin"
+  std::string prefix = "";  // stands before a currency: "add" makes "addcoin"
   std::string items = "items", gems = "addgem", gear = "itemsmd5", tokens = "toki";
 };
 
@@ -54,7 +54,7 @@ Receipt spend(Call& call, const Goods& goods, int ret = 1);
 // Gear is made as it is given, whether or not the bag has room. True qi stops at its cap.
 Receipt give(Call& call, const Goods& goods);
 
-std::int64_t countOf(const Player& player, int item);  // in his stacks of items and of gems
+std::int64_t countOf(const Player& player, int item);  // counts his stacks of items and of gems
 int gemLuck(const Player& player, int gem);
 void setGemLuck(Player& player, int gem, int luck);  // it is lost with the stack's last gem
 

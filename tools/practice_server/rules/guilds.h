@@ -14,7 +14,7 @@ enum Position { MEMBER = 1, ELDER = 2, VICE_LEADER = 3, LEADER = 4 };
 
 Json& allGuilds(World& world);
 Json& ownGuild(Call& call);                              // refuses with 10 if he has none
-void requirePosition(const Call& call, Position least);  // or refuses with 1
+void requirePosition(const Call& call, Position least);  // refuses with 1
 
 // The highest positions first. At least `wanted` of them, if the guild has so many.
 std::vector<const Player*> membersOf(World& world, Json& guild,

@@ -22,7 +22,7 @@ std::vector<const Player*> teamMates(World& world, const Player& player) {
 }
 
 Side companionsOf(const World& world, const Player& player) {
-  constexpr std::size_t ROOM = 2;  // on the field, beside the player
+  constexpr std::size_t ROOM = 2;  // places on the field beside the player
   Side companions;
   for (const int sid : numbersOf(player.role.at("szsids"))) {
     const Player* other = sid == 0 ? nullptr : world.findRole(std::to_string(sid));

@@ -43,7 +43,7 @@ Json fruitCounts(const Player& player) {
 
 struct Pill {
   const char* counter;  // the role's key for its uses
-  int uses;             // before the VIP's bonus
+  int uses;             // how many he may take, before the VIP's bonus
   Four attributes;      // 统帅, 武力, 智力, 政治
 };
 const std::map<std::int64_t, Pill> PILLS{

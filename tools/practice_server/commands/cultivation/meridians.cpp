@@ -44,7 +44,7 @@ struct Meridian {
 
 SHARE(meridians) {
   int tier = TOP_GRADE;
-  for (int number = 1; number <= 4; ++number) {  // which is also the id of its attribute
+  for (int number = 1; number <= 4; ++number) {  // the number is also the id of its attribute
     const Meridian meridian = Meridian::of(player, number);
     share.add(number, meridian.level * 5 * (100 + GRADES.at(meridian.grade).percent) / 100);
     tier = std::min(tier, meridian.grade);

@@ -9,12 +9,12 @@ namespace practice::cultivation {
 namespace {
 
 constexpr int TOP_LEVEL = 10, FIRST_STRATEGY = 110'000;
-constexpr int SLOT_GATES[] = {5, 12, 22, 32, 20, 28, 36, 40};  // by place
+constexpr int SLOT_GATES[] = {5, 12, 22, 32, 20, 28, 36, 40};  // the level that each place needs
 
 struct Study {
   int book, proficiency, coin;
   std::vector<int> aptitudes;
-  std::string notes;  // "item,count", for the last step
+  std::string notes;  // "item,count"; only the last step has them
 };
 const Table<Study> STUDIES({"Game_warskillxml"}, [](const TableRow& row) {
   return Study{row.number(0), row.number(9), row.number(15), numbersOf(row.text(20)), row.text(22)};

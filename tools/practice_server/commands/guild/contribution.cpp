@@ -11,7 +11,7 @@ constexpr int FLAGS_A_DAY = 10, FLAG_PRICE = 50, FLAG_CONTRIBUTION = 120;
 
 struct Offer {
   int price, item;
-  int stock = 0;  // of the warehouse, when the world begins
+  int stock = 0;  // what the warehouse has when the world begins
 };
 const Table<Offer> SHOP({"Game_gangstorageconfigxml"}, [](const TableRow& row) {
   return Offer{row.number(0), row.number(1)};
