@@ -10,7 +10,8 @@
 
 namespace actions {
 
-// After a poll that brought messages, or none. The composer's own echo comes with the first.
+// Sent after a poll, whether it brought messages or not. The composer's own echo comes with the
+// first.
 inline constexpr core::ViewEvent<const core::Fields&> ON_READ_MESSAGE{"onReadMessage"};
 inline constexpr core::ViewEvent<> ON_OLD_MESSAGE{"onOldMessage"};
 inline constexpr core::ViewEvent<> ON_XINXI_BTN_MESSAGE{"onXinxiBtnMessage"};  // a new loudspeaker

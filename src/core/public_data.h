@@ -67,7 +67,7 @@ struct PublicData : Single<PublicData> {
   void resetBuildCount() {
     famu_count = kuang_count = nongtian_count = yanjiu_count = yangzhi_count = 0;
   }
-  // And who works at each of its six places
+  // Who works at each of the six places of a building
   using Slots = std::array<std::int32_t, 6>;
   Slots FAMU_POS_INDEX{}, YANGZHI_POS_INDEX{}, KUANG_POS_INDEX{}, YANJIU_POS_INDEX{},
       NONGTIAN_POS_INDEX{};

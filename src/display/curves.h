@@ -4,7 +4,7 @@
 
 namespace display {
 
-// From the part of the time gone by to the part of the way, both from 0 to 1.
+// Turns the part of the time gone by into the part of the way, both from 0 to 1.
 using Curve = std::function<double(double)>;
 
 namespace curves {

@@ -23,7 +23,7 @@ class Layout {
     Character character;
     float x = 0;  // where it stands in its line
   };
-  // As high as its largest letters: an em.
+  // A line is as high as its largest letters: an em.
   struct Line {
     std::size_t begin = 0, end = 0;  // counted from the first character ever
     double top = 0;                  // measured from the first line ever
@@ -37,7 +37,7 @@ class Layout {
   void append(std::span<const Character> characters);
   void dropLines(std::size_t count);
   void arrange(const Rules& rules);
-  // The same, with sizes shrunk as far as needed for all lines to fit, and every word on one.
+  // Shrinks the sizes as far as needed for all lines to fit, and for every word to stand on one.
   void arrangeToFit(Rules rules, double width, double height);
 
   const std::deque<Line>& lines() const { return lines_; }

@@ -33,7 +33,7 @@ double seconds(Duration time) {
 class Content final : public Container {
  public:
   void draw(Painter& painter) const override {
-    // By whole pixels, or pictures would blur wherever it comes to rest.
+    // Moves by whole pixels, or pictures would blur wherever it comes to rest.
     const Matrix& matrix = painter.look().matrix;
     const auto whole = [](double way, double scale) {
       return scale > 0 ? std::round(way * scale) / scale - way : 0;

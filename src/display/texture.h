@@ -83,7 +83,7 @@ const Texture& placeholder();
 // Named pictures on common sheets.
 class Atlas {
  public:
-  // From the two files that the art builder writes; none, with the reason in `fault`, when either
+  // Reads the two files that the art builder writes; none, with the reason in `fault`, when either
   // is damaged. With `reread`, which fills a piece of memory from the texture file again and tells
   // how much there was, the atlas keeps none of that file: each picture is fetched when it is
   // drawn.

@@ -74,7 +74,7 @@ class Reader {
   }
   std::size_t place() const { return next_ - here_.size(); }
 
-  // Of the next `length` bytes, which it takes; none if there are fewer.
+  // The sum of the next `length` bytes, which it takes; none if there are fewer.
   std::optional<std::uint32_t> checksum(std::size_t length) {
     std::uint32_t sum = 0;
     while (length > 0) {

@@ -20,7 +20,7 @@ class BusyIndicator : public ui::Component {
   platform::Timer& actionTimer_;
 };
 
-// That of the game's layers. Whoever stands below them sends SHOW_BUSY and HIDE_BUSY.
+// The busy indicator of the game's layers. Whoever stands below them sends SHOW_BUSY and HIDE_BUSY.
 class LoadingTimeFrame final : public BusyIndicator, public core::Single<LoadingTimeFrame> {
  public:
   LoadingTimeFrame();

@@ -55,7 +55,7 @@ void WindowFrame::windowOpen(const core::WindowRequest& request) {
 void WindowFrame::open(const core::WindowRequest& request) {
   const auto found = slots_.find(request.windowName);
   if (found == slots_.end()) {
-    // the opener may have left the busy cover for this window to end
+    // The opener may have left the busy cover for this window to end.
     LoadingTimeFrame::getInstance().endShow();
     return platform::log("no window is called ", request.windowName);
   }

@@ -19,7 +19,7 @@ struct Row {
   std::function<std::unique_ptr<ui::Window>(const core::WindowRequest&)> make{};
   std::vector<Step> once{};  // run for a window that has just been made
   std::vector<Step> then{};  // run at every opening
-  // for a page that is kept: called in place of closing it
+  // For a page that is kept: called instead of closing it.
   std::function<void(ui::Window&)> putAway{};
 };
 

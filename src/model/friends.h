@@ -38,7 +38,7 @@ struct FriendData {
 
 using FriendsById = std::map<std::string, FriendData>;
 
-// Those with a VIP level first, the highest in front; then the others by their level.
+// Puts those with a VIP level first, the highest in front; then the others by their level.
 template <class Player>
 std::vector<Player> inDisplayOrder(const std::map<std::string, Player>& players) {
   std::vector<Player> sorted;

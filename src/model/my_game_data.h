@@ -83,7 +83,7 @@ class MyGameData {
   std::string huodong_list;  // seven flags of the older town's activities; no reply fills them
   bool is_war_win = false;
 
-  // Of the older town. What is null is made when the first reply writes into it.
+  // Records of the older town. What is null is made when the first reply writes into it.
   std::shared_ptr<MapData> map;
   std::shared_ptr<BgLib> bglib;
   std::shared_ptr<MapBossLib> bosslib;

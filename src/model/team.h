@@ -37,7 +37,7 @@ class TeamLibQV : public core::Single<TeamLibQV> {
 
   void freedata();
 
-  // Its members in an earlier form, by their ids. No screen of today reads them.
+  // The team's members in an earlier form, by their ids. No screen of today reads them.
   void loadFromObject(const std::vector<core::Fields>& rows);  // replaces all members
   void addObjectList(const std::vector<core::Fields>& rows);
   void addObject(const core::Fields& row);

@@ -183,7 +183,7 @@ struct UserInfo {
   // The double rebates, each "tier,state". Tiers count from 1; state 1 is claimable, 2 claimed.
   platform::Json isPayGetItem = platform::Json::array();
 
-  // Of the older town
+  // Left over from the older town
   double shiwu = UNKNOWN, mutou = UNKNOWN;  // food and wood
   Integer gold = 0, point = 0;
   double leaderid = 0;

@@ -80,7 +80,7 @@ class WarSkillLibQV : public core::Single<WarSkillLibQV> {
   Skill cloneById(std::int32_t id) const;
   std::shared_ptr<const WarSkillCompDataQV> getCompById(std::int32_t id) const;
 
-  // Of the player who is being looked at, made when first asked for.
+  // The tactics of the player who is being looked at, made when first asked for.
   void initFriendList() { friends_.clear(); }
   Skill getFriendById(double id);  // throws where there is no such tactic
 

@@ -15,7 +15,7 @@ std::string format(std::string pattern, const std::vector<std::string>& values);
 // The text's bytes as if they were written in that character set.
 std::string encodeCharset(std::string_view text, const std::string& charset);
 
-// Of an address that begins with "http://"; none for others.
+// The domain of an address that begins with "http://"; none for others.
 std::optional<std::string> getDomainUrl(std::string_view address);
 std::optional<std::string> getCrossDomainUrl(std::string_view address);  // for its access policy
 std::string getBaseUrl(std::string_view address);                        // up to the last "/"

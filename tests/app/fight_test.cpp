@@ -48,7 +48,7 @@ struct FightTest : testing::Test, WholeClient {
       frame::WindowFrame::getInstance().closeWhere([](const auto&) { return true; });
   }
 
-  // At a moment when no fight's loot is on its way.
+  // Compares at a moment when no fight's loot is on its way.
   void expectToAgreeWithTheServer() {
     std::string differences = "the game data didn't come";
     actions::Command("getGameData")

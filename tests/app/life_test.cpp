@@ -172,7 +172,7 @@ struct LifeTest : PlayedFixture {
     EXPECT_EQ(info().curfbid, stage);
   }
 
-  // From one boss to the next. One who beats him waits until he has grown.
+  // Goes from one boss to the next. One who beats him waits until he has grown.
   void beatTheBossesTo(int stage) {
     comeHome();
     tap("bar", "btFight");

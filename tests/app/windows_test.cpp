@@ -20,7 +20,7 @@ using namespace std::chrono_literals;
 using display::DisplayObject;
 using display::Rect;
 
-// One that logs nobody in by itself.
+// A channel that logs nobody in by itself.
 core::Settings quietChannel() {
   core::Settings settings;
   settings.platform = "mi";
@@ -150,7 +150,7 @@ class Walker : public Player {
     for (auto* rows : {&game.windows.dialogs, &game.windows.pages})
       for (auto& [name, row] : *rows)
         if (!row.atlas.empty() && !present.contains(row.atlas)) row.atlas = "missing";
-    // Like windows that read the records whenever the game goes on.
+    // Some windows read the records whenever the game goes on, and so do these.
     StandIn::built = [this](StandIn& window) {
       window.addListener(core::RESET_WAR_PROCESS, [] { model::JData::getInstance().getMe(); });
       if (chance(60)) window.after(pick(20'000) * 1ms, [&window] { window.show(); });

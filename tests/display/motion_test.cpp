@@ -24,7 +24,7 @@ struct MotionTest : TreeFixture {
 TEST_F(MotionTest, CurvesLeadFromStartToEnd) {
   using namespace curves;
   const std::pair<Curve, double> curves[] = {
-      // and where each stands at a quarter of the time
+      // Each with the place where it stands at a quarter of the time.
       {linear, 0.25},
       {easeIn, 0.015625},
       {easeOut, 0.578125},

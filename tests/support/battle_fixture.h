@@ -79,7 +79,7 @@ struct BattleFixture : CommandFixture {
   static void start(const core::WarStart& event, const Json& data = Json::object()) {
     core::send(event, core::Fields(data));
   }
-  // From the request for it until its fighters stand and its actions are about to begin.
+  // Leads a fight from the request for its record to the moment before its first action.
   void begin(const Json& reply) {
     ASSERT_GE(untilAsked(), 0);
     answerWith(reply);

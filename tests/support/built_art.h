@@ -11,7 +11,7 @@ namespace tests {
 // many tests it has. None where it isn't drawn yet.
 std::shared_ptr<const display::Atlas> builtAtlas(const std::string& key);
 
-// Those that the game loads at its start.
+// Brings the atlases that the game loads at its start.
 void bringBuiltArt(resources::ResLib& library);
 
 }  // namespace tests

@@ -25,7 +25,7 @@ class Canvas {
   const platform::Bitmap& picture() const { return picture_; }
   const display::Renderer::Counts& counts() const { return renderer_.counts(); }
 
-  // For looking at it.
+  // For looking at the picture.
   void save(const std::string& file) const {
     std::ofstream(file, std::ios::binary) << platform::encodePng(picture_);
   }

@@ -18,7 +18,7 @@ class HeldServer {
   }
   std::string address() const { return "http://127.0.0.1:" + std::to_string(server_.port()) + "/"; }
 
-  // To the request that has been made. Returns its body once the client is done.
+  // Answers the request that has been made, and returns its body once the client is done.
   std::string answer(platform::Network& network, const std::optional<std::string>& text) {
     done_ = false;
     say(text);

@@ -16,7 +16,7 @@ struct WindowName {
   static std::vector<WindowName> all();
 };
 
-// In place of a window that is still to come, or that a test isn't about.
+// Stands in for a window that is still to come, or that a test isn't about.
 class StandIn final : public ui::GameNewWindow {
  public:
   enum class Opening {

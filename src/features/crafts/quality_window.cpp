@@ -21,7 +21,7 @@ struct RaisePrice {
   double silver = 0;
   double goldPerCopy = 0;  // what each missing copy costs
 };
-// From quality 1. The highest, 5, can't be raised.
+// The prices from quality 1 on. The highest, 5, can't be raised.
 constexpr RaisePrice RAISE_PRICES[] = {{50000, 50}, {250000, 250}, {750000, 1250}, {1500000, 6250}};
 
 // Raises a general's piece by one quality, for four copies of it or their worth in gold.

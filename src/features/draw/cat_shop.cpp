@@ -23,7 +23,7 @@ struct QVZhaocaiSpItemData {
   model::Reward gain;
   model::Reward cost;  // "sw" for prestige, "rongy" for honour, or else an item
 
-  // From "id_kind,item,count_kind,item,count". None if a part is missing.
+  // Reads "id_kind,item,count_kind,item,count". None if a part is missing.
   static std::optional<QVZhaocaiSpItemData> read(const std::string& line) {
     std::vector<std::string> parts = core::splitToKeep(line, '_');
     parts.resize(3);

@@ -47,7 +47,7 @@ void returnGemsWithToasts(std::string_view gems) {
   returnGems(gems, [](std::int32_t gem) { toastGem("text_gem_returned", gem); });
 }
 
-// From [id, gems, and the experience of each of the four kinds of gems].
+// Takes [id, gems, and the experience of each of the four kinds of gems].
 void takeSockets(const Piece& piece, const platform::Json& sockets) {
   if (!sockets.is_array() || sockets.size() < 2) return;
   piece->bs = core::toText(sockets[1]);

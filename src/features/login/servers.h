@@ -22,7 +22,7 @@ struct ServerData {
   std::string number() const { return "S" + std::to_string(serverindex); }
 };
 
-// In the reply's order; for a build under review only its one server.
+// Keeps the reply's order. A build under review gets only its one server.
 std::vector<ServerData> readServers(const core::Fields& reply);
 
 // The server with this id, or else the last recommended one. For id 0, the first recommended one.

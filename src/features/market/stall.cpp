@@ -66,7 +66,7 @@ void QVsellwindowEx::takeRefresh(const net::Reply& reply) {
   countdown_.start(secondsToFreeRefresh());
 }
 
-// By the server's time, which is that of its last reply.
+// Reckoned by the server's time, which is that of its last reply.
 double QVsellwindowEx::secondsToFreeRefresh() const {
   return FREE_REFRESH_PERIOD - (core::snsdata::getInstance().ServerTime - lasttime_);
 }

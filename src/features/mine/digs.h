@@ -19,7 +19,7 @@ inline bool isOwn(const core::Fields& record) {
   return record.has("sid") && record.text("sid") == actions::info().sid;
 }
 
-// By the player's fields, which also know of the hours that he has bought since the dig began.
+// Reads the player's fields, which also know of the hours that he has bought since the dig began.
 inline double ownSecondsLeft() {
   const model::UserInfo& digger = actions::info();
   return digger.wakuangCurHas - std::max(0.0, digger.wakuangHas - LONGEST_DIG);

@@ -10,7 +10,7 @@
 
 namespace payback {
 
-inline constexpr display::Rgb TIER_RED = 0xFF0000;  // the number in a tier's title
+inline constexpr display::Rgb TIER_RED = 0xFF0000;  // for the number in a tier's title
 
 struct Tier {
   std::string title;  // markup

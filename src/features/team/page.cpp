@@ -35,7 +35,7 @@ std::string strongestOf(const Rows& members) {
   return name;
 }
 
-// In seconds, counted from the last member who has a time.
+// The team's age in seconds, counted from the last member who has a time.
 double ageOf(const Rows& members) {
   const double now = core::snsdata::getInstance().ServerTime;
   double since = now;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::int32_t SOUL_STONE = 9;  // the `effect` of its definition
 
-// By the number of stones that the token holds.
+// The terms depend on the number of stones that the token holds.
 struct InjectionTerms {
   int newPlace;  // the chance in percent; otherwise the stone takes another's place
   int price;     // in silver

@@ -21,7 +21,7 @@ void GetVipDayF();
 // The gift for leaving a contact number. The first two events come for every reply.
 inline constexpr core::ViewEvent<const net::Reply&> UI_HD_VIPHUIKUI_GIFT{"UI_Hd_viphuikui_gift"};
 inline constexpr core::ViewEvent<const net::Reply&> UI_HD_VIPHUIKUI_QQ{"UI_Hd_viphuikui_qq"};
-inline constexpr core::ViewEvent<> UI_HIDE_VIPHUIKUI_BTN{"UI_hide_viphuikui_btn"};  // contact bound
+inline constexpr core::ViewEvent<> UI_HIDE_VIPHUIKUI_BTN{"UI_hide_viphuikui_btn"};  // number saved
 void ui_viphuikui_daygift();
 void ui_viphuikui_qq(const std::string& qq);
 

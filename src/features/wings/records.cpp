@@ -12,7 +12,7 @@ std::string fieldOf(std::string_view list, std::size_t at) {
   return at < fields.size() ? std::string(fields[at]) : "";
 }
 
-// From a "tile,key" entry.
+// Reads a "tile,key" entry.
 WingSkill stageSkill(std::string_view entry) {
   const std::string key = fieldOf(entry, 1);
   const std::string& name = core::Language::L["chibang_skill_name_" + key];

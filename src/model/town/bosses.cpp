@@ -71,7 +71,7 @@ MapBossXmlLib::Boss MapBossXmlLib::getBoss(std::int32_t id) const {
   return findRecord(list, [id](const MapBossXmlData& boss) { return boss.bossid == id; });
 }
 
-// Of several, only the first kind's draw ever takes the last.
+// Of several bosses, only the first kind's draw ever takes the last.
 MapBossXmlLib::Boss MapBossXmlLib::getRandBoss(std::int32_t kind, const Chance& random) const {
   const std::vector<std::string>& ids = kind == 1 ? bosslist1 : kind == 2 ? bosslist2 : bosslist3;
   if (ids.empty()) return nullptr;  // `init` hasn't run

@@ -143,7 +143,7 @@ std::vector<std::int32_t> BgLib::timedown(double seconds) {
   std::vector<std::int32_t> ended;
   const std::shared_ptr<MapData> town = JData::getInstance().getMe().map;
   if (!town) return ended;
-  // From the last to the first; `uses` says how often the town makes use of the object.
+  // Goes from the last object to the first; `uses` says how often the town makes use of the object.
   const auto pass = [&](auto uses) {
     for (std::size_t n = list.size(); n-- > 0;) {
       BgData& object = list[n];

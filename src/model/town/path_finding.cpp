@@ -26,7 +26,7 @@ std::vector<Cell> slantedLine(std::int32_t length, double slope) {
   return cells;
 }
 
-// From corner to corner, with the cells on both sides.
+// A line from corner to corner, with the cells on both sides.
 std::vector<Cell> evenLine(std::int32_t length) {
   std::vector<Cell> cells;
   for (std::int32_t n = 0; n <= length; ++n) {

@@ -18,8 +18,8 @@ class PathFinding {
 
   explicit PathFinding(const Grid& grid);
 
-  // From the start to the end, both included; empty where there is no way. Both must lie on the
-  // grid, and may be obstacles themselves.
+  // The way from the start to the end, both included; empty where there is none. Both must lie on
+  // the grid, and may be obstacles themselves.
   const std::vector<Cell>& path4(Cell start, Cell end);
   std::vector<Cell> optimizePath() const;  // only the cells at which the last walk turns
 
@@ -46,8 +46,8 @@ class PathFinding {
 
   std::int32_t width_, height_;
   std::vector<Node> nodes_;
-  // By f. Among equals, the order depends on the mean f at the time of each insertion, and decides
-  // which of several walks is found.
+  // Sorted by f. Among equals, the order depends on the mean f at the time of each insertion, and
+  // decides which of several walks is found.
   std::vector<Node*> open_;
   double mean_ = 0;
 };

@@ -25,7 +25,7 @@ class XunlianLib : public core::Single<XunlianLib> {
   std::vector<XunlianData> list;  // the first is for those who have never trained
 
   void init(platform::XmlElement root);
-  // For one who has trained `count` times; null beyond the table.
+  // The next training of one who has trained `count` times; null beyond the table.
   const XunlianData::Stage* getNextData(std::int32_t count, std::int32_t potential) const;
 };
 

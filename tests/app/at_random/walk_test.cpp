@@ -162,7 +162,7 @@ class Walk {
       note("broken text in \"" + where + "\": " + text.substr(0, 200));
   }
 
-  // By taps alone, and from wherever he is.
+  // He finds it by taps alone, from wherever he is.
   void findTheWayHome() {
     if (isAtTheLogin()) return;
     if (!wanderer_.closesDialogs()) {

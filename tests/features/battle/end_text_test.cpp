@@ -9,7 +9,7 @@ using battle::Result;
 struct EndTextTest : BattleFixture {
   EndTextTest() : BattleFixture(false) {}
 
-  // Its lines, with "|" before each.
+  // The ending's lines, with "|" before each.
   std::string ending(std::string_view reply, Result result = Result::None,
                      EndKind mode = EndKind::Plain, bool draw = false) {
     battle::WarSpekTextItem keeper;

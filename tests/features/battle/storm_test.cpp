@@ -67,7 +67,7 @@ struct BattleStormTest : BattleFixture {
         oneOf({"", ",", ",,", "|", "g", "-", "99999999999", ",-2147483648", "e999", "<b>"}));
   }
 
-  // As the idle fight or by an event. Tells whether it has come to its result.
+  // Plays it as the idle fight or by an event. Tells whether it has come to its result.
   bool play(const Json& made) {
     if (upTo(50) == 0) upTo(1) ? open() : core::openPage("mainwin");
     const double before = info.exp;

@@ -11,7 +11,7 @@ void toAnEmptyStage(Play& play) {
   toTheTournament(play);
 }
 
-// With names as long as they may be.
+// Shows names as long as they may be.
 void toTheLongestManagement(Play& play) {
   play.answerNext("s_corps_admin", R"({"ret":0,"iscap":1,"isdis":1,
       "headinfo":{"cname":"江东六郡八十","capname":"八百里分麾下炙","caphead":3},

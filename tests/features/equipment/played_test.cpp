@@ -24,7 +24,7 @@ void openSlot(Play& play, int button) {
 }
 
 struct EquipmentPlayedTest : PlayedFixture {
-  // In the bag and in all sockets.
+  // Counts those in the bag and in all sockets.
   static int gemsOwned() {
     int gems = 0;
     for (const auto& row : me().packlib_new.list) {

@@ -4,7 +4,7 @@
 
 namespace equipment_taps {
 
-// In the dialog that lists spare gear.
+// Taps in the dialog that lists spare gear.
 inline void takeTheFirstPiece(Play& play) {
   play.tap("qvzbwearwin", "btn_chuan");
   play.tap("qvzbwearwin", "btn_queren");

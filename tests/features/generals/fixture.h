@@ -14,7 +14,7 @@ struct GeneralsFixture : DialogFixture {
     info.wjopos = {3, 3};
   }
 
-  // One with the status 1 also takes the next place of his kind.
+  // A general with the status 1 also takes the next place of his kind.
   generals::General recruit(int id, int type, const char* fields = "{}") {
     platform::Json row = platform::Json::parse(fields);
     row["itemid"] = type;

@@ -5,7 +5,7 @@ namespace {
 
 using generals::InfoRequest;
 
-// Of the veteran's generals
+// Some of the veteran's generals
 constexpr int GUAN_YU = 601, ZHANG_FEI = 602, HUANG_ZHONG = 603, XU_SHU = 3001, LU_BU = 3002;
 
 auto strengthen(const char* tab) {

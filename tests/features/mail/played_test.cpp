@@ -28,7 +28,7 @@ void goToMailbox(Play& play) {
   play.tap("bar", "btYoujia");
 }
 
-// What stands in them, wherever the list has been scrolled to.
+// What the letters say, wherever the list has been scrolled to.
 std::set<std::string> letters(Play& play) {
   std::set<std::string> words;
   for (const double way : {-3000, 3000}) {

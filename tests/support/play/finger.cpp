@@ -13,7 +13,7 @@ namespace {
 using display::DisplayObject;
 using PartTest = std::function<bool(const DisplayObject&)>;
 
-// In the order in which they are drawn.
+// Collects them in the order in which they are drawn.
 void collectShown(DisplayObject& object, const PartTest& fits, std::vector<DisplayObject*>& found) {
   if (!object.visible()) return;
   if (fits(object)) found.push_back(&object);
@@ -46,7 +46,7 @@ PartTest withWords(std::string_view words) {
   };
 }
 
-// That of a text's letters, since its box may reach far beyond what they label.
+// For a text it is the middle of its letters, since its box may reach far beyond what they label.
 display::Point middleOnStage(const DisplayObject& object) {
   const auto* text = dynamic_cast<const display::Text*>(&object);
   const display::Rect own = text && !text->text().empty() ? text->textBounds() : object.extent();

@@ -16,7 +16,7 @@ constexpr platform::Duration TURN = 100ms, LONG_TURN = 500ms;  // the latter whe
 constexpr platform::Duration QUIET = 700ms;   // longer than a command waits for its turn to leave
 constexpr platform::Duration PATIENCE = 60s;  // in real time, for a file or a reply
 
-// With a channel that logs nobody in by itself.
+// Sets a channel that logs nobody in by itself.
 core::Settings withoutLogin(core::Settings settings) {
   settings.platform = "mi";
   return settings;

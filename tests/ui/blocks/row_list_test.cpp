@@ -26,7 +26,7 @@ struct Row : Written<GameItemWindow> {
   int number = 0;
 };
 
-// As high as its record says.
+// A row that is as high as its record says.
 struct UnevenRow : Row {
   static double heightOf(int record) { return record; }
 };

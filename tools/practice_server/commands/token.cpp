@@ -31,7 +31,7 @@ void addStone(Share& share, int stone) {
     share.add(id, percent);
 }
 
-// That of a lesser stone of its kind, or else an empty or a filled one by chance.
+// The place of a lesser stone of the same kind, or else an empty or a filled one by chance.
 int& placeFor(int stone, std::vector<int>& places, Chance& chance) {
   std::vector<int*> filled;
   for (int& held : places) {
@@ -57,7 +57,7 @@ SHARE(token) {
   }
 }
 
-// By mail, since nothing else would tell him of it before his next login.
+// The token comes by mail, since nothing else would tell him of it before his next login.
 BEFORE(any, firstToken) {
   const Json& role = call.player.role;
   if (role.at("level") < 30 || call.player.kept["token"]["first"] == true) return;

@@ -11,8 +11,8 @@ namespace practice {
 // number, and their faces and nations take turns.
 constexpr int FIRST_PERSON_ID = 30'001, PEOPLE_AT_START = 40;
 
-// One more, with the next free id and a name of his own. His gear, tactics and generals fit his
-// level. Members of `role` replace the made-up ones: {{"zheny", 2}}.
+// Adds a person, with the next free id and a name of his own. His gear, tactics and generals fit
+// his level. Members of `role` replace the made-up ones: {{"zheny", 2}}.
 Player& addPerson(World& world, int level, const Json& role = Json::object());
 
 bool isMadeUp(const Player& player);  // he accepts at once whatever he is asked

@@ -31,7 +31,7 @@ const Table<Task> TASKS({"Game_taskxml"}, [](const TableRow& row) {
               .next = row.number(7)};
 });
 
-// In the bag or in a socket.
+// Looks in the bag and in the sockets.
 int highestGem(const Json& role) {
   int highest = 0;
   for (const Stack& stack : Stacks(role.at("gems")).all)

@@ -16,7 +16,7 @@ constexpr double HIGHEST_RISE = 281 - BOARD_FROM_FOOT;
 }  // namespace
 
 std::shared_ptr<model::QVHdlistData> activityRecord(std::int32_t id) {
-  constexpr std::int32_t FIRST_RECHARGE_REBATE = 1003;  // the other list uses it for another
+  constexpr std::int32_t FIRST_RECHARGE_REBATE = 1003;  // another activity in the other list
   const auto record = actions::info().getHdData(id);
   return record || id == FIRST_RECHARGE_REBATE ? record : actions::info().getHdKFData(id);
 }

@@ -26,7 +26,7 @@ class QVsellitems final : public GoodsTray {
 
   void setdate(int index, std::string_view goods, Mode mode = Mode::Market);
 
-  // Of a market offer: its price in each currency, and its kind. "md5" needs a place in the bag.
+  // A market offer's price in each currency, and its kind. "md5" needs a place in the bag.
   std::int32_t coin_num = 0, money_num = 0;
   std::string typeitem;
 

@@ -90,7 +90,7 @@ std::string statesOf(World& world, const Json& guild) {
   return listOf(states);
 }
 
-// Those that have a score under `key`, the highest first.
+// The guilds that have a score under `key`, the highest first.
 std::vector<Json*> standings(World& world, const char* key) {
   std::vector<Json*> guilds;
   for (Json& guild : allGuilds(world))
