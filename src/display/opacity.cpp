@@ -17,7 +17,7 @@ int tilesAlong(int length) {
 // Whole backdrops are looked through, so it takes several pixels in one step.
 constexpr int STEP = 8;
 bool opaque(const std::uint8_t* rgba) {
-  static constexpr std::uint8_t OPACITY[8] = {0, 0, 0, 255, 0, 0, 0, 255};  // in two pixels
+  static constexpr std::uint8_t OPACITY[8] = {0, 0, 0, 255, 0, 0, 0, 255};  // opacity of two pixels
   std::uint64_t mask, pairs[STEP / 2];
   std::memcpy(&mask, OPACITY, sizeof mask);
   std::memcpy(pairs, rgba, sizeof pairs);

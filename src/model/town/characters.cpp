@@ -108,7 +108,7 @@ void CharData::setData(const core::Fields& row) {
 }
 
 void CharData::setxmlid() {
-  constexpr std::size_t PREFIX = 9;  // of the picture's name
+  constexpr std::size_t PREFIX = 9;  // cut off the picture's name
   const CharDataLib::Row model = CharDataLib::getInstance().getItem(std::to_string(xmlid));
   if (!model) return;
   kangxing_1 = model->kangxing_1;

@@ -196,7 +196,7 @@ struct CharData {
   std::int32_t getAllShuxing(std::int32_t kind = 1) const;  // resistance
   std::int32_t getAllshanbi() const;
   std::int32_t getAllbaoji() const;
-  std::int32_t getBaseAllPower(std::int32_t extra = 0) const;  // without its goods
+  std::int32_t getBaseAllPower(std::int32_t extra = 0) const;  // leaves out its goods
   std::int32_t getAllPowerDJ() const;                          // the power of its skills alone
   std::int32_t getAllFangyuDJ() const;
 

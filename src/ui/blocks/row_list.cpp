@@ -7,7 +7,7 @@
 namespace ui {
 namespace {
 
-constexpr double FRAME_EDGE = 7;    // of the panel's frame, which rows pass beneath
+constexpr double FRAME_EDGE = 7;    // the width of the panel's frame, which rows pass beneath
 constexpr double LIST_MARGIN = 12;  // before the first row and after the last
 constexpr double SCENE_WIDTH = 560, SCENE_HEIGHT = 360;  // the drawing of an empty list
 constexpr double ROOM_FOR_SCENE = 520;                   // includes the text below it

@@ -12,7 +12,7 @@ class Damage {
   explicit Damage(unsigned seed) : random_(seed) {}
 
   platform::Json spoil(platform::Json reply);
-  const std::string& done() const { return done_; }  // to the last reply: "zb/3/itemid = -1 "
+  const std::string& done() const { return done_; }  // the latest damage: "zb/3/itemid = -1 "
 
  private:
   int pick(std::size_t below) { return static_cast<int>(random_() % below); }

@@ -108,7 +108,7 @@ Play::Play(ScreenSize screen) : running_(std::make_unique<Running>(screen)) {
   bool loaded = false;
   const auto waiting = running_->game.loaded.subscribe([&] { loaded = true; });
   until([&] { return loaded; });
-  logged();  // of the start-up, which isn't the test's: that this channel has no SDK
+  logged();  // drops the start-up's line, which says that this channel has no SDK
 }
 
 Play::~Play() = default;

@@ -12,7 +12,7 @@ namespace practice {
 // "since", the time of its founding; and "board", the members' messages by their ids.
 Json* teamOf(World& world, const Player& player);
 
-std::vector<const Player*> teamMates(World& world, const Player& player);  // without himself
+std::vector<const Player*> teamMates(World& world, const Player& player);  // leaves out the player
 
 // The first two of those whom he has deployed, as cards on his side. They are as strong as he is.
 Side companionsOf(const World& world, const Player& player);
