@@ -104,25 +104,27 @@ void Replay::play(const std::vector<ActionLine>& action) {
 }
 
 void Replay::interlude() {
+  constexpr int DEAD_LEAVE = 4, NEXT_ENTER = 5, FIGHT_GOES_ON = 6;
   switch (++state_.ticks) {
-    case 4:
+    case DEAD_LEAVE:
       return lineUp_.stageClearOtherWarcher(oldDeuce);
-    case 5:
+    case NEXT_ENTER:
       if (recordReady()) {
         placeFighters();
         return;
       }
       --state_.ticks;  // repeats this tick until the next stage's record has come
       return modes_.onGetnextWarClick();
-    case 6:
+    case FIGHT_GOES_ON:
       return begin();
   }
 }
 
 void Replay::endPhase() {
+  constexpr int RESULT_SHOWS = 4, FIELD_CLEARS = 5, COUNTDOWN_BEGINS = 6;
   field_.hideSearch();
   switch (++state_.ticks) {
-    case 4:
+    case RESULT_SHOWS:
       if (!state_.isOtherWar()) field_.showCurrentStage();
       lineUp_.hideCounters();
       if (const auto fight = state_.shown; fight && !fight->settled) {
@@ -130,40 +132,42 @@ void Replay::endPhase() {
         modes_.settle(fight);
       }
       return;
-    case 5:
+    case FIELD_CLEARS:
       state_.shown.reset();
       lineUp_.hideCounters();
       lineUp_.clearOtherWarcher(state_.fight && state_.fight->ofGroups());
       return state_.isOtherWar() ? field_.beginChallenge() : field_.removeBossMapBg();
-    case 6:
+    case COUNTDOWN_BEGINS:
       core::PublicData::getInstance().isWar = state_.isOtherWar();
       return state_.enter(Phase::ReadyWar);
   }
 }
 
-// Without a record at their fifth tick, both countdowns begin anew.
+// Both countdowns begin anew if there is no record when the fighters should enter.
 void Replay::idleCountdown() {
+  constexpr int RECORD_IS_ASKED = 3, FIGHTERS_ENTER = 5, FIGHT_STARTS = 6;
   const int tick = ++state_.ticks;
-  if (tick < 5) field_.showSearch(6 - tick);
-  if (tick == 3) modes_.onGetnextWarClick();
-  if (tick == 5 && !recordReady()) return state_.enter(Phase::ReadyWar);
-  if (tick == 5) {
+  if (tick < FIGHTERS_ENTER) field_.showSearch(FIGHT_STARTS - tick);
+  if (tick == RECORD_IS_ASKED) modes_.onGetnextWarClick();
+  if (tick == FIGHTERS_ENTER && !recordReady()) return state_.enter(Phase::ReadyWar);
+  if (tick == FIGHTERS_ENTER) {
     field_.hideSearch();
     placeFighters();
   }
-  if (tick == 6) {
+  if (tick == FIGHT_STARTS) {
     field_.showStart();
     begin();
   }
 }
 
 void Replay::challengeCountdown() {
+  constexpr int RECORD_IS_ASKED = 2, COVER_LIFTS = 4, FIGHTERS_ENTER = 5;
   const int tick = ++state_.ticks;
-  if (tick <= 3) field_.showDigit(4 - tick);
-  if (tick == 2) modes_.onGetnextWarClick();
-  if (tick == 4) field_.liftCover();
-  if (tick == 5 && !recordReady()) return state_.enter(Phase::ReadyWar);
-  if (tick == 5 && placeFighters()) {
+  if (tick < COVER_LIFTS) field_.showDigit(COVER_LIFTS - tick);
+  if (tick == RECORD_IS_ASKED) modes_.onGetnextWarClick();
+  if (tick == COVER_LIFTS) field_.liftCover();
+  if (tick == FIGHTERS_ENTER && !recordReady()) return state_.enter(Phase::ReadyWar);
+  if (tick == FIGHTERS_ENTER && placeFighters()) {
     field_.showStart();
     begin();
   }
