@@ -69,7 +69,7 @@ class Play {
   // The server
   void order(const std::string& line);  // "later 3600", "push 5|text": see Server::orders
   void orderAt(const std::string& command, const std::string& line);  // given when it next leaves
-  void answerNext(const std::string& command, const std::string& json);  // it isn't carried out
+  void answerNext(const std::string& command, const std::string& json);  // carries nothing out
   void delayReply(platform::Duration time);  // delays the next reply; the player goes on meanwhile
   void beforeReplyTo(const std::string& command, std::function<void()> action);  // acts once
   const net::Reply& lastReply(const std::string& command) const;
