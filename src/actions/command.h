@@ -13,7 +13,8 @@
 //   }
 //
 // The steps that fit a reply run in the order in which they are written. They belong to the entry
-// into the game, not to the window that asked: they capture values, and tell windows by events.
+// into the game, not to the window that asked: they capture values, and tell windows by events. An
+// event about one city, piece or page names it: `tell(event, city)`.
 // Steps that many commands share are in actions/steps.h.
 
 #include <concepts>

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "actions/message_hub.h"
+#include "actions/rewards.h"
 #include "actions/steps.h"
 #include "core/game.h"
 #include "core/public_data.h"
@@ -70,13 +71,18 @@ void GetLixianData() {
   Command("s_war_guaji")
       .with("t", 1)
       .done([](const Reply& reply) {
-        take(reply, "kswarc", info().kswarc);
-        core::openWindow("qvbaogaowin", WarReport{reply, 1});
+        reportIdleFights({reply, 1});
         core::send(core::WAR_START);
         core::send(BT_LIXIAN);
         taskUpdate(reply);
       })
       .send();
+}
+
+void reportIdleFights(const WarReport& report) {
+  const bool risen = takeIdleFights(report.data);
+  core::openWindow("qvbaogaowin", report);
+  if (risen) celebrateLevel(report.data);
 }
 
 void reGetAbt() {

@@ -25,6 +25,7 @@ struct WarReport {                                         // what the dialog "q
   }
 };
 void GetLixianData();  // fetches what the idle fight won while the player was away
+void reportIdleFights(const WarReport& report);  // credits them, and then opens the dialog
 
 void reGetAbt();       // fetches the attributes
 void regetList();      // fetches the tasks

@@ -40,8 +40,7 @@ void VadodiCenter::sendNoticeMessage(const std::string& msg) {
       .with("msg", msg)
       .answered([](const Reply& reply) {
         const std::int32_t item = reply.integer("itemid");
-        const std::int32_t left =
-            model::JData::getInstance().getMyData().sellSetPack(item, reply.integer("count"));
+        const std::int32_t left = getMe().sellSetPack(item, reply.integer("count"));
         core::send(PACK_ITEM_CHANGE, {.id = item, .count = left});
       })
       .send();

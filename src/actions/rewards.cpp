@@ -1,6 +1,10 @@
 #include "actions/rewards.h"
 
+#include <cmath>
+
+#include "core/home_events.h"
 #include "core/language.h"
+#include "core/war_events.h"
 #include "model/levels.h"
 
 namespace actions {
@@ -14,6 +18,28 @@ bool takeBoth(const Reply& reply, std::string_view key, std::array<T, 2>& both, 
   for (std::size_t at = 0; at < both.size(); ++at)
     both[at] = at < values.size() ? convert(values[at]) : T{};
   return true;
+}
+
+void takeIdleCounters(const Reply& reply) {
+  if (reply.has("exp")) toastGain("info_exp", reply.text("exp"));
+  gains("coin", reply, "coin");
+  if (!reply.has("zhenq")) return;
+  if (gainZhenqi(reply.integer("zhenq")) == Qi::Below)
+    return toastGain("war_lilian", reply.text("zhenq"));
+  core::alertWindowQV(core::Language::getstr("war_lilianyiman"));
+  core::send(core::LILIAN_MAN_TIP);
+}
+
+void takeAverages(const Reply& reply) {
+  if (!reply.has("wart")) return;
+  const auto perFight = [&, fights = double(reply.integer("warc"))](std::string_view key) {
+    return fights == 0 ? 0 : std::trunc(reply.integer(key) / fights);
+  };
+  info().onceTime = perFight("wart");
+  info().onceCoin = perFight("coin");
+  info().onceExp = perFight("exp");
+  info().onceLilian = perFight("zhenq");
+  core::send(core::GET_ONE_C_END);
 }
 
 }  // namespace
@@ -95,6 +121,29 @@ void celebrateLevel(const Reply& reply) {
 bool takeDeployed(const Reply& reply) {
   return takeBoth(reply, "wjpos", info().wjpos,
                   [](const platform::Json& value) { return core::toText(value); });
+}
+
+bool takeIdleFights(const Reply& reply) {
+  takeIdleCounters(reply);
+  if (take(reply, "iszp", info().hasZPNum)) core::send(core::ZP_HAS_NO);
+  addPairs(reply, "items", {}, OddList::WholePairs);
+  addPairs(reply, "gem", {}, OddList::WholePairs);
+  getMe().packlib_new.setData(reply.list("md5"));
+  gains("coin", reply, "zbprice", If::AboveZero);
+  spends("money", reply, "needmoney", If::AboveZero);
+  take(reply, "kswarc", info().kswarc);
+  takeSkills(reply);
+  takeProficiencies(reply);
+  if (reply.has("abt")) resetAttributes(reply);
+  takeAverages(reply);
+  core::send(PACK_ITEM_CHANGE, {});
+  core::send(core::HEADCOUNT_CHANGED);
+  model::MyGameData::checkNewWear();
+  model::MyGameData::checkPackMax();
+
+  const bool risen = takeLevel(reply);
+  core::send(core::HEADCOUNT_CHANGED);
+  return risen;
 }
 
 }  // namespace actions

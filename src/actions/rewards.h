@@ -34,4 +34,8 @@ bool takeLevel(const Reply& reply);
 void celebrateLevel(const Reply& reply);  // opens the level-up popup; stores new generals' seats
 bool takeDeployed(const Reply& reply);    // "wjpos", the order of the deployed generals, if present
 
+// All that the idle fights of an absence or of a quick battle have brought. Returns true for a new
+// level, which is still to be celebrated.
+bool takeIdleFights(const Reply& reply);
+
 }  // namespace actions

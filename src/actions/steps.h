@@ -39,6 +39,15 @@ Step tell(const core::ViewEvent<Data...>& event) {  // passes the reply on, if t
   else
     return [event](const Reply& reply) { core::send(event, reply); };
 }
+// For a question about one of several things, such as a city: the event also says which was asked
+// for, since the player may be looking at another one by the time of the reply.
+template <class... Asked>
+Step tell(const core::ViewEvent<const Reply&, Asked...>& event,
+          std::decay_t<Asked>... asked) requires(sizeof...(Asked) > 0) {
+  return [event, ... asked = std::move(asked)](const Reply& reply) {
+    core::send(event, reply, asked...);
+  };
+}
 
 // Change a counter ("money", "coin", "rongyu", "sw", "pespect", "exp") by the amount under `key`,
 // with a toast unless quietly. If the amount doesn't meet `when`, they do nothing and return false.

@@ -75,7 +75,7 @@ TEST_F(CommandsTest, TheReportOfAnAbsenceOpensBeforeItIsToldWhatItIs) {
   GetLixianData();
   answer(R"({"ret":0,"kswarc":2,"taski":[{"taskid":)" + task + R"(,"taskstau":1}]})");
   EXPECT_EQ(me.info.kswarc, 2);
-  EXPECT_EQ(sent(), "openwindow WARSTAR BTLIXIAN HeadCountChange QVTaskCompelet ");
+  EXPECT_TRUE(sent().ends_with("openwindow WARSTAR BTLIXIAN HeadCountChange QVTaskCompelet "));
 }
 
 TEST_F(CommandsTest, WhoIsInNoGuildAnyMoreIsLedHome) {

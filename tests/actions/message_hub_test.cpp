@@ -61,6 +61,7 @@ TEST_F(MessageHubTest, TheOlderCommandsEncodeTheirTexts) {
 
 TEST_F(MessageHubTest, ANoticeCostsWhatItsReplyNames) {
   me.buySetPack(21104, 3);
+  session.isFriend = true;  // whom he looks at doesn't pay
   std::string changes;
   const auto watching = bus.addEventListener(PACK_ITEM_CHANGE, [&](const PackItemChange& change) {
     changes += std::to_string(change.id) + ":" + std::to_string(change.count);

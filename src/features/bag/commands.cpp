@@ -72,11 +72,10 @@ void openSoulPack(const Reply& reply) {
 }
 
 void openOlderChest(const Reply& reply) {
-  model::MyGameData& inView = model::JData::getInstance().getMyData();
   for (const char* key : {"baoxiang", "yaoshi"}) {
     if (!reply.has(key)) continue;
     const std::int32_t item = reply.integer(key);
-    core::send(PACK_ITEM_CHANGE, {.id = item, .count = inView.sellSetPack(item, 1)});
+    core::send(PACK_ITEM_CHANGE, {.id = item, .count = getMe().sellSetPack(item, 1)});
   }
 
   ReceivedItems received;

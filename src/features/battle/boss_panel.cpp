@@ -6,6 +6,7 @@
 #include "core/language.h"
 #include "core/public_data.h"
 #include "core/war_events.h"
+#include "features/battle/commands.h"
 #include "features/battle/portraits.h"
 #include "ui/blocks/needs.h"
 
@@ -157,11 +158,10 @@ void BossPanel::onZaodangClick() {
   if (!met({bossBeaten(), need(info().headUrl == "2" || info().vip >= 3, "qv_ac_552")}) ||
       !mayTry() || !met({stageOpen()}) || is_daodang)
     return;
-  is_daodang =
-      actions::Command("s_fuben_sweep")
-          .always(owner_.whileLiving([this] { is_daodang = false; }))
-          .done([](const net::Reply& reply) { core::openWindow("qvwarsaodangwin", reply); })
-          .send();
+  is_daodang = actions::Command("s_fuben_sweep")
+                   .always(owner_.whileLiving([this] { is_daodang = false; }))
+                   .done(takeSweep)
+                   .send();
 }
 
 void BossPanel::onNextFbClick() {

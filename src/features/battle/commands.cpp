@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "actions/commands.h"
-#include "actions/steps.h"
+#include "actions/rewards.h"
 #include "core/language.h"
 #include "core/public_data.h"
 #include "core/war_events.h"
@@ -57,11 +57,12 @@ SpinPrize takePrize(const std::string& entry) {
   return prize;
 }
 
-void takeExtras(const Reply& reply) {
+void takeExtras(const Reply& reply, std::string_view wonKey) {
   if (reply.text("items2").empty()) return;
-  const auto tell = [](const Pair& pair) {
+  const auto tell = [wonKey](const Pair& pair) {
     if (const auto item = model::ItemLib::getInstance().getItem(pair.id))
-      core::alertWindowQV(won(item->title + "x" + std::to_string(pair.count)));
+      core::alertWindowQV(Language::getstr(wonKey) + item->title + "x" +
+                          std::to_string(pair.count));
   };
   addPairs(reply, "items2", tell, OddList::WholePairs);
   core::send(PACK_ITEM_CHANGE, {.type = "pack2"});
@@ -74,11 +75,42 @@ void spinOnce(const Reply& reply) {
     core::send(UI_ZP_CJ, prize);
     if (prize) showGet(*prize);
   }
-  takeExtras(reply);
+  takeExtras(reply, "qv_ac_708");
 }
 
 void spinTenTimes(const Reply& reply) {
+  takePrizesOfTen(reply);
+  takeExtras(reply, "draw_congratulations");
   core::openWindow("qvnanhuagetwin", core::Fields({{"typa", 3}, {"getdata", reply.json()}}));
+}
+
+void takeSweepCounters(const Reply& reply) {
+  if (reply.has("exp")) toastGain("qv_ac_585", reply.text("exp"));
+  gains("coin", reply, "coin");
+  if (!reply.has("zhenqi")) return;
+  if (gainZhenqi(reply.integer("zhenqi")) == Qi::Beyond)
+    core::alertWindowQV(Language::getstr("qv_ac_586"));
+  else
+    toastGain("qv_ac_587", reply.text("zhenqi"));
+}
+
+void takeSweepGoods(const Reply& reply) {
+  addPairs(reply, "items", {}, OddList::WholePairs);
+  addPairs(reply, "gem", {}, OddList::WholePairs);
+  takeGear(reply, [](const auto& piece) { toastGear(*piece.spdata, piece.level); });
+  removePairs(reply, "xhitems", {}, OddList::WholePairs);
+  gains("coin", reply, "zbprice", If::AboveZero);
+  for (const std::string& id : core::splitToKeep(reply.text("sellid"), ','))
+    if (const auto sold = model::ItemLib::getInstance().getItem(id)) toastGear(*sold, sold->level);
+}
+
+void takeSweepProgress(const Reply& reply) {
+  if (take(reply, "curfbid", info().curfbid)) core::send(core::CHAGE_CUR_STAGE_ID);
+  takeClearedStage(reply);
+  take(reply, "failtime", info().failtime);
+  take(reply, "bosst", info().bosst);
+  take(reply, "buyc", info().buyc);
+  take(reply, "winc", info().winc);
 }
 
 void spin(std::int32_t times, void (*takePrizes)(const Reply&)) {
@@ -104,9 +136,8 @@ void ui_s_war_guaji_kuaisu_net() {
   Command("s_war_guaji")
       .with("t", 2)
       .done([](const Reply& reply) {
-        take(reply, "kswarc", info().kswarc);
         taskUpdate(reply);
-        core::openWindow("qvbaogaowin", WarReport{reply, 0});
+        reportIdleFights({reply, 0});
       })
       .on(3, toast("qv_ac_2"))
       .send();
@@ -122,6 +153,21 @@ void ui_s_fuben_buytz_net() {
       .done(tell(core::CHAGE_CUR_STAGE_ID))
       .done(tell(core::HEADCOUNT_CHANGED))
       .send();
+}
+
+void takeSweep(const Reply& reply) {
+  takeSweepCounters(reply);
+  takeSweepGoods(reply);
+  const bool risen = takeLevel(reply);
+  takeSweepProgress(reply);
+  takeSkills(reply);
+  if (reply.has("abt")) resetAttributes(reply);
+  takeProficiencies(reply);
+  core::send(PACK_ITEM_CHANGE, {});
+  core::send(core::HEADCOUNT_CHANGED);
+  core::send(core::SAODANG_UPDATE_NUM);
+  core::openWindow("qvwarsaodangwin", reply);
+  if (risen) celebrateLevel(reply);
 }
 
 void ui_s_guaji_set_net(const std::string& set) {
@@ -148,6 +194,25 @@ void ui_zp_cj_net() {
 
 void ui_zp_cj_ten_net() {
   spin(10, spinTenTimes);
+}
+
+std::vector<model::Reward> prizesOfTen(const core::Fields& reply) {
+  std::vector<model::Reward> prizes;
+  if (reply.json("items").is_array())
+    for (const platform::Json& entry : reply.json("items"))
+      for (model::Reward& prize : model::readRewards(core::toText(entry)))
+        prizes.push_back(std::move(prize));
+  return prizes;
+}
+
+void takePrizesOfTen(const Reply& reply) {
+  for (const model::Reward& prize : prizesOfTen(reply)) {
+    if (prize.kind == "money" || prize.kind == "coin")
+      info().countAdd(prize.kind, prize.count);
+    else
+      getMe().buySetPack(prize.id, prize.count);  // gems stack like other items
+  }
+  core::send(PACK_ITEM_CHANGE, {.type = "pack2"});
 }
 
 void showGet(const SpinPrize& prize) {

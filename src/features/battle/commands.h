@@ -3,14 +3,17 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "core/view_control.h"
+#include "model/rewards.h"
 #include "net/reply.h"
 
 namespace battle {
 
 void ui_s_war_guaji_kuaisu_net();                 // fights a quick battle, whose report opens
 void ui_s_fuben_buytz_net();                      // buys one more try at the boss today
+void takeSweep(const net::Reply& reply);          // credits what a sweep brought, and shows it
 void ui_s_guaji_set_net(const std::string& set);  // sets the seven idle settings, joined by commas
 
 // The reward wheel. The replies change the records, whether its window is still open or not.
@@ -35,6 +38,10 @@ void showGet(const SpinPrize& prize);  // shows its toast, and credits its gold 
 inline constexpr core::ViewEvent<std::optional<SpinPrize>&> UI_ZP_CJ{"UI_zp_cj"};
 inline constexpr core::ViewEvent<> ZP_CJ_ANSWERED{"zp_cj_answered"};  // sent last, even on failure
 void ui_zp_cj_net();
-void ui_zp_cj_ten_net();  // the draw result window shows and credits these prizes
+void ui_zp_cj_ten_net();  // credits the prizes at once; the draw result window shows them
+
+// What ten spins of any wheel have won.
+std::vector<model::Reward> prizesOfTen(const core::Fields& reply);
+void takePrizesOfTen(const net::Reply& reply);
 
 }  // namespace battle

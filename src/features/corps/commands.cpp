@@ -14,10 +14,6 @@ Step opensLetters(const char* typa, const char* key) {
   };
 }
 
-Step tellFor(const Answered& event, const std::string& id) {
-  return [=](const Reply& reply) { core::send(event, reply, id); };
-}
-
 }  // namespace
 
 void ZZ_corps_open(std::int32_t page) {
@@ -54,7 +50,7 @@ void ZZ_s_corps_dis() {
 }
 
 void ZZ_s_corps_kick(const std::string& ksid) {
-  Command("s_corps_kick").with("ksid", ksid).done(tellFor(CORPS_DECIDED, "")).send();
+  Command("s_corps_kick").with("ksid", ksid).done(tell(CORPS_DECIDED, "")).send();
 }
 
 void ZZ_s_corps_zhuanrang(const std::string& bzrsid) {
@@ -73,7 +69,7 @@ void ZZ_s_corps_aly_pro(const std::string& id, Answer t) {
   Command("s_corps_aly_pro")
       .with("id", id)
       .with("t", std::int32_t{t})
-      .done(tellFor(CORPS_DECIDED, id))
+      .done(tell(CORPS_DECIDED, id))
       .send();
 }
 
@@ -95,7 +91,7 @@ void onZZs_corps_invis(const std::string& id, const std::string& cid, Answer t) 
       .with("id", id)
       .with("cid", cid)
       .with("t", std::int32_t{t})
-      .done(tellFor(CORPS_INVITATION_ANSWERED, id))
+      .done(tell(CORPS_INVITATION_ANSWERED, id))
       .done([cid](const Reply& reply) {
         if (reply.integer("t") == AGREE) core::send(ON_SET_NEW_CID_DATA, cid);
       })

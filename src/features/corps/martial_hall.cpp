@@ -149,7 +149,6 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
     setTexts({{"btn_disband", disbanding_ ? "qv_ac_1138" : "qv_ac_1139"}});
     dot_->show(reply.integer("isaly") == 1);
     showMembers(reply);
-    showView(MANAGEMENT);
   }
 
   void showMembers(const net::Reply& reply) {
@@ -163,7 +162,6 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
     std::erase(offers, "");
     offers_.show(std::move(offers));
     writePrestige();
-    showView(EXCHANGE);
   }
 
   void writePrestige() {
@@ -173,27 +171,27 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
   void openTab(std::size_t tab) {
     if (waiting_) return;
     if (tab == MANAGEMENT)
-      waitFor([this] { ZZ_s_corps_admin(cid_); });
+      waitFor(MANAGEMENT, [this] { ZZ_s_corps_admin(cid_); });
     else if (tab == EXCHANGE && offers_.records().empty())
-      waitFor(onZZs_pespect_open);
+      waitFor(EXCHANGE, onZZs_pespect_open);
     else
       showView(static_cast<View>(tab));
   }
 
   // However the request ends, the mark goes to the tab that then shows.
-  void waitFor(const std::function<void()>& ask) {
-    const auto release = whileLiving([this] {
+  void waitFor(View view, const std::function<void()>& ask) {
+    const auto release = whileLiving([this, view](bool filled) {
       waiting_ = false;
-      showView(view_);
+      showView(filled ? view : view_);
     });
-    waiting_ = net::CommandWatch::run(ask, [release](bool) {
+    waiting_ = net::CommandWatch::run(ask, [release](bool succeeded) {
       core::send(core::HIDE_BUSY);
-      release();
+      release(succeeded);
     });
     if (waiting_)
       core::send(core::SHOW_BUSY);
     else
-      release();
+      release(false);
   }
 
   void readApplications() {

@@ -57,7 +57,9 @@ class QVDianhuaHechengWin final : public ui::TitledDialog {
 
     onTap("zhuanhua_btn", [this] { onHechengClick(); });
     addListener(amount_.changed, [this] { updateNumtext(); });
-    addListener(UI_DIANHUA_HECHENG, [this] { hide(); });
+    addListener(UI_DIANHUA_HECHENG, [this](const net::Reply&, std::int32_t recipe) {
+      if (recipe_ && recipe == recipe_->ch_type) hide();
+    });
   }
 
   std::int32_t charmsNeeded() const { return recipe_->neednum * amount_.count(); }

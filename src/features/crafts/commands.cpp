@@ -127,7 +127,7 @@ void ui_s_dianhua_hecheng_net(std::int32_t t, std::int32_t itemNum) {
         stacksChanged();
         core::send(core::HEADCOUNT_CHANGED);
       })
-      .always(tell(UI_DIANHUA_HECHENG))
+      .always(tell(UI_DIANHUA_HECHENG, t))
       .send();
 }
 

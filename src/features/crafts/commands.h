@@ -21,8 +21,9 @@ inline constexpr core::ViewEvent<const net::Reply&> UI_S_ZB_DH{"UI_s_zb_dh"};
 inline constexpr core::ViewEvent<const net::Reply&> UI_WJ_ZB_DH{"UI_wj_zb_dh"};
 void ui_zb_dh(Wearer variant, std::int32_t id, std::int32_t t, std::int32_t wjid = 0);
 
-// Composes `itemNum` charms by the recipe `t`. The event follows every reply.
-inline constexpr core::ViewEvent<const net::Reply&> UI_DIANHUA_HECHENG{"UI_dianhua_hecheng"};
+// Composes `itemNum` charms by the recipe `t`. The event follows every reply, and names the recipe.
+inline constexpr core::ViewEvent<const net::Reply&, std::int32_t> UI_DIANHUA_HECHENG{
+    "UI_dianhua_hecheng"};
 void ui_s_dianhua_hecheng_net(std::int32_t t, std::int32_t itemNum);
 
 void ui_dz_zy_net(std::int32_t id, std::int32_t id2);  // moves the set from the first to the second

@@ -83,6 +83,10 @@ void place(std::string_view command, std::int32_t p, std::int32_t id,
       .done([placed](const Reply& reply) {
         if (reply.integer("rid") != 0) takeOff(reply.integer("rid"));
         const Placing placing{reply.integer("p"), reply.integer("jid")};
+        // Not every reply names the tactic that has to make way.
+        for (const auto& [other, skill] : model::WarSkillLibQV::getInstance().list)
+          if (placing.place != 0 && skill->place == placing.place && other != placing.skillid)
+            takeOff(other);
         recordOf(placing.skillid)->place = placing.place;
         core::send(placed, placing);
       })

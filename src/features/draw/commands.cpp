@@ -116,9 +116,9 @@ void setSlc(std::int32_t t) {
       .done([](const Reply& reply) {
         spends("money", reply, "needmoney");
         core::send(core::HEADCOUNT_CHANGED);
-        if (reply.integer("t") == 10) showPrizes(MANUALS, reply);
         addPairs(reply, "items", toastDrawn);
         stacksChanged();
+        if (reply.integer("t") == 10) showPrizes(MANUALS, reply);
         info().isslc = 0;
         core::send(core::UPDATE_QIANDAO_TIP);
       })
@@ -145,6 +145,7 @@ void zhuanpanten() {
       .with("t", 10)
       .done([](const Reply& reply) {
         spends("money", reply, "needmoney", If::NotZero);
+        battle::takePrizesOfTen(reply);
         showPrizes(LUCKY_WHEEL, reply);
         core::send(core::HEADCOUNT_CHANGED);
       })

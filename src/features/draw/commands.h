@@ -34,7 +34,7 @@ inline constexpr core::ViewEvent<std::optional<battle::SpinPrize>&> UI_HYZP_CJ{"
 inline constexpr core::ViewEvent<> HYZP_CJ_ANSWERED{"hyzp_cj_answered"};  // last, even on failure
 void ui_hyzp_open_net();
 void zhuanpanten_one();
-void zhuanpanten();  // ten spins; the result window shows and credits them
+void zhuanpanten();  // ten spins, which the result window shows
 
 // The lucky cat and its shop. The commands credit everything; their events come after a success.
 inline constexpr core::ViewEvent<const net::Reply&> UI_ZHAOCAIMAO_OPEN{"UI_zhaocaimao_open"};

@@ -12,7 +12,7 @@ using namespace std::chrono_literals;
 using core::Language;
 using model::Reward;
 
-constexpr std::size_t ACROSS = 4, MOST_TILES = 11;  // what fits; further prizes are credited, too
+constexpr std::size_t ACROSS = 4, MOST_TILES = 11;  // the most that fit
 
 // The tiles lie in rows of four; the third row starts one column in, to centre the last two of ten.
 display::Point placeOfTile(std::size_t index) {
@@ -20,33 +20,7 @@ display::Point placeOfTile(std::size_t index) {
   return {15 + 220 * static_cast<double>(column), 320 * static_cast<double>(row)};
 }
 
-std::vector<Reward> prizesOfWheel(const core::Fields& reply) {
-  std::vector<Reward> prizes;
-  if (reply.json("items").is_array())
-    for (const platform::Json& entry : reply.json("items"))
-      for (Reward& prize : model::readRewards(core::toText(entry)))
-        prizes.push_back(std::move(prize));
-  return prizes;
-}
-
-void credit(const Reward& prize) {
-  if (prize.kind == "money" || prize.kind == "coin")
-    actions::info().countAdd(prize.kind, prize.count);
-  else
-    actions::getMe().buySetPack(prize.id, prize.count);  // gems stack like other items
-}
-
-void creditExtras(const core::Fields& reply) {
-  const auto announce = [](const actions::Pair& pair) {
-    if (const auto item = model::ItemLib::getInstance().getItem(pair.id))
-      core::alertWindowQV(Language::getstr("draw_congratulations") + item->title + "x" +
-                          std::to_string(pair.count));
-  };
-  actions::addPairs(net::Reply(reply.json()), "items2", announce, actions::OddList::WholePairs);
-}
-
-// Ten prizes, dealt one after the other. Those of the wheels are credited here, and at once: the
-// player may leave before the last has landed.
+// Ten prizes, dealt one after the other. They have been credited before.
 class QVNanhuaGetWindow final : public ui::GameNewWindow {
  public:
   QVNanhuaGetWindow() { loadUIXml(); }
@@ -55,15 +29,7 @@ class QVNanhuaGetWindow final : public ui::GameNewWindow {
     typa_ = data.integer("typa");
     const core::Fields reply = data.object("getdata");
     showButtons();
-    if (typa_ == MANUALS) return deal(model::readItemPairs(reply.text("items")));
-    if (typa_ != LUCKY_WHEEL && typa_ != BATTLE_WHEEL) return deal({});
-
-    const std::vector<Reward> prizes = prizesOfWheel(reply);
-    deal(prizes);
-    for (const Reward& prize : prizes) credit(prize);
-    if (typa_ == BATTLE_WHEEL) creditExtras(reply);
-    core::send(actions::PACK_ITEM_CHANGE, {.type = "pack2"});
-    core::send(core::HEADCOUNT_CHANGED);
+    deal(typa_ == MANUALS ? model::readItemPairs(reply.text("items")) : battle::prizesOfTen(reply));
   }
 
  private:

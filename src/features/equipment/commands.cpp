@@ -163,7 +163,7 @@ void ui_zb_lock(const Piece& piece, std::int32_t status) {
         piece->is_lock = reply.integer("status");
         core::send(RESET_ZB_CONT, piece->id);
       })
-      .always([piece](const Reply& reply) { core::send(UI_ZB_LOCK, reply, piece); })
+      .always(tell(UI_ZB_LOCK, piece))
       .send();
 }
 

@@ -16,6 +16,7 @@ class QVZhuanbeiWearWin final : public PickerDialog {
     report_ = pick.type == "duanzao"   ? &DUANZAO_XZ_ZB_END
               : pick.type == "zhuanyi" ? &ZHUANYI_XZ_ZB_END
                                        : nullptr;
+    position_ = report_ ? std::nullopt : std::optional(pick.data);
     const auto isTheItemWithoutSet = [&](const model::PackItemDataQV& piece) {
       return piece.effect == 0 && piece.isOf(pick.data);
     };
@@ -27,7 +28,9 @@ class QVZhuanbeiWearWin final : public PickerDialog {
 
  private:
   void onInitUIComplete() override {
-    addListener(UI_ZB_WEAR, [this] { hide(); });
+    addListener(UI_ZB_WEAR, [this](const net::Reply& reply) {
+      if (reply.integer("index") == position_) hide();
+    });
   }
 
   void confirm(const Piece& picked) override {
@@ -37,6 +40,7 @@ class QVZhuanbeiWearWin final : public PickerDialog {
   }
 
   const core::ViewEvent<const Piece&>* report_ = nullptr;  // null: the piece is to be worn
+  std::optional<std::int32_t> position_;                   // where it is to be worn
 };
 
 using namespace frame::steps;

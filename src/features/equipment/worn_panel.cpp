@@ -27,7 +27,9 @@ class QVZhuanbeiWearWinHas final : public WornDialog {
   void onInitUIComplete() override {
     bindButton("bt_xiexia", "zbwear_xiexia", [this] { takeOff(); });
     bindButton("xiangqian_btn", "zbwear_xiangqian", [this] { inlay(); });
-    addListener(HUAN_ZB_END, [this] { hide(); });
+    addListener(HUAN_ZB_END, [this](std::int32_t position) {
+      if (!piece_ || piece_->spdata->position == position) hide();
+    });
   }
 
   void refresh() override {

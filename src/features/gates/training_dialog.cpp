@@ -41,9 +41,7 @@ class QVZZXiushentangXiulian final : public ui::TitledDialog {
               {"label_next", "qv_ac_1338"}});
     pill_.show(TEMPERING_PILL);
     onTap("btn_train", [this] { train(); });
-    addListener(UI_XIUSHENTANG_UPLV, [this](const net::Reply& reply) {
-      setData(core::toInteger(reply.integer("t") + 1.0));
-    });
+    addListener(UI_XIUSHENTANG_UPLV, [this] { refresh(); });  // perhaps for another gate
   }
 
   std::int32_t level() const { return actions::info().*model::GATES[index_].level; }

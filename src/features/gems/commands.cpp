@@ -250,12 +250,12 @@ void ui_gem_uplv(std::int32_t gem, bool usemoney, const Row& piece) {
           takeTryInBag(reply);
         payForTry(reply);
         if (piece) core::send(BAOSHI_IN_LEVEUP, piece);
-        core::send(UI_BAOSHI_UPLV, reply);
+        core::send(UI_BAOSHI_UPLV, reply, gem);
       })
       .on(4, toast("qv_ac_78"))
       .on(5, toast("qv_ac_76"))
       .on(6, toast("qv_ac_77"))
-      .otherwise(tell(UI_BAOSHI_UPLV))
+      .otherwise(tell(UI_BAOSHI_UPLV, gem))
       .send();
 }
 
@@ -267,7 +267,7 @@ void ui_s_gem_zh_net(std::int32_t gem, std::int32_t wanted, std::int32_t count) 
       .with("zhtype", kindCode(wanted))
       .with("itemc", count)
       .done(convert)
-      .done(tell(UI_GEM_ZH))
+      .done(tell(UI_GEM_ZH, gem))
       .send();
 }
 
@@ -276,7 +276,7 @@ void ui_s_gem_fj_net(std::int32_t gem, std::int32_t count) {
       .with("gemId", gem)
       .with("gemNum", count)
       .done(decompose)
-      .always(tell(UI_GEM_FENJIE))
+      .always(tell(UI_GEM_FENJIE, gem))
       .send();
 }
 

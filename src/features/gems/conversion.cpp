@@ -48,7 +48,7 @@ class QVBaoshiZhuanhuaWin final : public GemDialog {
     onTap("zhuanhua_btn", [this] { convert(); });
     onTap("shengji_btn", [this] { leaveFor("qvbaoshileveupwin"); });
     addListener(count_.changed, [this] { showCost(); });
-    addListener(UI_GEM_ZH, [this] { hide(); });
+    closeOn(UI_GEM_ZH);
   }
 
   void choose(int place, std::int32_t target) {

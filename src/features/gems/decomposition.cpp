@@ -30,7 +30,7 @@ class QVBaoshiFenjieWin final : public GemDialog {
     onTap("zhuanhua_btn", [this] { decompose(); });
     onTap("shengji_btn", [this] { leaveFor("qvbaoshileveupwin"); });
     addListener(count_.changed, [this] { showTerms(); });
-    addListener(UI_GEM_FENJIE, [this] { hide(); });
+    closeOn(UI_GEM_FENJIE);
   }
 
   std::int32_t yield() const { return gem_->level * (gem_->level - 1) / 2 * count_.count(); }

@@ -61,4 +61,10 @@ void GemDialog::leaveFor(const std::string& window) {
   hide();
 }
 
+void GemDialog::closeOn(const GemReply& event) {
+  addListener(event, [this](const net::Reply&, std::int32_t gem) {
+    if (gem_ && gem == gem_->itemid) hide();
+  });
+}
+
 }  // namespace gems

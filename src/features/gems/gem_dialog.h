@@ -26,6 +26,7 @@ class GemDialog : public ui::TitledDialog {
   void showResult(int place, std::int32_t gem, int style);  // `style` is one of ui::IconQVShopItem
   void addArrow();                                          // fills the panel "jiantou_bg"
   void leaveFor(const std::string& window);                 // the window is opened with `gem_`
+  void closeOn(const GemReply& event);  // closes it if the reply is about `gem_`
 
   Row gem_;
 

@@ -40,7 +40,9 @@ class QVBaoshiLeveupWin final : public GemDialog {
     onTap("zhuanhua_btn", [this] {
       if (gem_) leaveFor(gem_->level == 1 ? "qvbaoshiZhuanhua" : "qvbaoshiFenjie");
     });
-    addListener(UI_BAOSHI_UPLV, [this](const net::Reply& reply) { onTried(reply); });
+    addListener(UI_BAOSHI_UPLV, [this](const net::Reply& reply, std::int32_t gem) {
+      if (gem_ && gem == gem_->itemid) onTried(reply);
+    });
   }
 
   void refresh(const Row& gem) {
@@ -86,12 +88,10 @@ class QVBaoshiLeveupWin final : public GemDialog {
   }
 
   void onTried(const net::Reply& reply) {
-    if (!gem_ || reply.ret() != 0) {
+    if (reply.ret() != 0) {
       triesLeft_ = 0;
       return;
     }
-    // The reply may be meant for an earlier window, which was closed while it waited.
-    if (reply.has("itemid") && reply.integer("itemid") != gem_->itemid) return;
     const bool raised = reply.integer("uplv") == 1;
     const std::int32_t now = raised ? reply.integer("upitemid") : gem_->itemid;
     if (piece_ && !holds(*piece_, now)) return;

@@ -229,7 +229,7 @@ bool ui_wj_sx(std::int32_t id, std::int32_t t) {
         core::send(UI_WJ_SX, reply, id);
       })
       .on(5, toast("qv_ac_2"))
-      .otherwise([id](const Reply& reply) { core::send(UI_WJ_SX, reply, id); })
+      .otherwise(tell(UI_WJ_SX, id))
       .send();
 }
 

@@ -70,10 +70,8 @@ void ui_kuang_chk_end_net() {
 void ui_kuang_login(std::int32_t k_index) {
   Command("kuang_login")
       .with("k_index", k_index)
-      .always([k_index](const Reply& reply) {
-        take(reply, "qNum", info().QDBoosNum);
-        core::send(UI_KUANG_LOGIN, k_index, reply);
-      })
+      .always([](const Reply& reply) { take(reply, "qNum", info().QDBoosNum); })
+      .always(tell(UI_KUANG_LOGIN, k_index))
       .send();
 }
 

@@ -16,7 +16,7 @@ namespace mine {
 void ui_kuang_chk_end_net();  // gets the player's mine fields; ends with actions::UI_KUANG_CHK_END
 
 // The event names the level that was asked for: the player may have chosen another one since.
-inline constexpr core::ViewEvent<std::int32_t, const net::Reply&> UI_KUANG_LOGIN{"UI_Kuang_login"};
+inline constexpr core::ViewEvent<const net::Reply&, std::int32_t> UI_KUANG_LOGIN{"UI_Kuang_login"};
 void ui_kuang_login(std::int32_t k_index = 40);
 
 struct Slot {

@@ -41,7 +41,7 @@ class QVKuangdongWin final : public ui::GameNewWindow {
 
     addListener(CHOISE_KUANG, [this](const model::QVKuangdongData& level) { choose(level.lv); });
     addListener(UI_KUANG_LOGIN,
-                [this](std::int32_t level, const net::Reply& reply) { answered(level, reply); });
+                [this](const net::Reply& reply, std::int32_t level) { answered(level, reply); });
     addListener(HAS_SELF_OWN, [this] { ui("own_marker")->setVisible(true); });
     addListener(HAS_STOP_KUANG, [this] { ui("own_marker")->setVisible(false); });
     addListener(core::STOP_WAR_PROCESS, [this] { timer_.stop(); });

@@ -91,7 +91,7 @@ class QVTyMainWindow final : public ui::GameNewWindow {
     addListener(STAR_MJ_GO_FN, [this](const GatheringNews& news) {
       addGathering(news.cityid, news.TimeSta, news.starTime);
     });
-    addListener(END_MJ_GO_FN, [this](const GatheringNews& news) { endGathering(news.cityid); });
+    addListener(END_MJ_GO_FN, [this](std::int32_t city) { endGathering(city); });
     onHeadCountChange();
     ui::hiddenUntil(*this, GET_TY_MAIN_DATA,
                     [this](const net::Reply& reply) { onGetSeverData(reply); },

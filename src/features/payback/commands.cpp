@@ -11,10 +11,7 @@ using net::Reply;
 namespace {
 
 void askForTotal(std::string_view command, const TotalEvent& event, std::int32_t t) {
-  Command(command)
-      .with("t", t)
-      .always([event, t](const Reply& reply) { core::send(event, t, reply); })
-      .send();
+  Command(command).with("t", t).always(tell(event, t)).send();
 }
 
 }  // namespace

@@ -12,7 +12,7 @@ enum Type : std::int32_t { RECHARGED = 1, SPENT = 2, RECHARGED_GRAND = 3 };
 
 // The events of these four commands carry every reply, whatever its code. A reply doesn't say which
 // type it answers, so the event does. "kf" is the same for a server that has just opened.
-using TotalEvent = core::ViewEvent<std::int32_t, const net::Reply&>;
+using TotalEvent = core::ViewEvent<const net::Reply&, std::int32_t>;
 inline constexpr TotalEvent UI_HD_CUM{"UI_hd_cum"}, UI_HD_KF_CUM{"UI_hd_kf_cum"};
 void ui_s_hd_cum_net(std::int32_t t = RECHARGED);
 void ui_s_hd_cum_kf_net(std::int32_t t = RECHARGED);

@@ -53,7 +53,7 @@ class TotalsDialog : public TierDialog {
     ui("huodong_static_1")->setVisible(variant_.hasDates);
     ui("shijian_text")->setVisible(variant_.hasDates);
     ui("text_num7")->setVisible(false);
-    addListener(variant_.answered, [this](std::int32_t type, const net::Reply& reply) {
+    addListener(variant_.answered, [this](const net::Reply& reply, std::int32_t type) {
       if (type == type_ && reply.ret() == 0) getInfoFn(reply);
     });
   }

@@ -42,6 +42,16 @@ std::string placeLine(std::string_view captionKey, std::int32_t place) {
          (place == 0 ? Language::getstr("qv_ac_722") : std::to_string(place));
 }
 
+// The list has an entry for each domain. One without a lord or a place comes as null or as an empty
+// list, and counts all the same.
+std::vector<core::Fields> byDomain(const platform::Json& list) {
+  std::vector<core::Fields> entries;
+  if (!list.is_structured()) return entries;
+  for (const platform::Json& entry : list)
+    entries.push_back(entry.is_object() ? core::Fields(entry) : core::Fields());
+  return entries;
+}
+
 // Three hanging scrolls, each with its lord, the player's places and its match button.
 class QVJiangshanruhuaWin final : public ui::GameNewWindow {
  public:
@@ -91,8 +101,8 @@ class QVJiangshanruhuaWin final : public ui::GameNewWindow {
   }
 
   void refresh(const net::Reply& reply) {
-    showLords(reply.list("rankFir"));
-    showPlaces(reply.list("myRank"));
+    showLords(byDomain(reply.json("rankFir")));
+    showPlaces(byDomain(reply.json("myRank")));
     info().jingshan_buyc_cishu = reply.integer("buyc");
     info().jingshan_shengyu_cishu = reply.integer("surc");
     info().jingshan_usec_cishu = reply.integer("usec");
@@ -103,6 +113,7 @@ class QVJiangshanruhuaWin final : public ui::GameNewWindow {
   void showLords(const std::vector<core::Fields>& lords) {
     for (std::size_t domain = 0; domain < std::min(lords.size(), lords_.size()); ++domain) {
       const core::Fields& lord = lords[domain];
+      if (lord.empty()) continue;
       write(ofDomain("text_mingzi_", domain),
             "s" + lord.text("serverid") + ":" + lord.text("name"));
       lords_[domain]->show({.face = lord.integer("headurl")});

@@ -36,10 +36,13 @@ class Qvzhbeilonghun final : public ui::TitledDialog {
     onTap("button_xiezai", [this] { wearOrTakeOff(); });
     onTap("button_zhuru", [this] { core::openWindow("zhurulonghun", token_); });
     onTap("button_tilian", [this] { core::openWindow("longhuntilian", token_); });
-    addListener(UI_S_TOKEN_WEAR, [this] { hide(); });
-    addListener(UI_S_TOKEN_WEAROFF, [this] { hide(); });
-    addListener(CLOSE_LONGHUN_ZB, [this] { hide(); });
     // A late reply may be about another token, so the panel keeps to its own.
+    for (const auto* event : {&UI_S_TOKEN_WEAR, &UI_S_TOKEN_WEAROFF})
+      addListener(*event, [this](const net::Reply& reply) {
+        if (token_ && token_->id != reply.integer("id")) return refresh();
+        hide();
+      });
+    addListener(CLOSE_LONGHUN_ZB, [this] { hide(); });
     addListener(LONG_ZHURU_SUCEES, [this] { refresh(); });
     addListener(LONG_TILIAN_SUCEES, [this] { refresh(); });
   }

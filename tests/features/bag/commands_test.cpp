@@ -82,6 +82,7 @@ TEST_F(BagCommandsTest, AnyFailedExpansionBlamesTheGoldAndTheLargestBagAsksForNo
 
 TEST_F(BagCommandsTest, TheOlderChestListsWhatItHeld) {
   me.buySetPack(21122, 1);
+  session.isFriend = true;  // it is his own chest, whomever he looks at
   bag::useItemBaoxiang(21122);
   answer(R"({"baoxiang":21122,"coin":40,"items":"21107,3","itemsmd5":[{"itemkey":"k"}]})");
   EXPECT_EQ(me.getPackCount(21122), 0);

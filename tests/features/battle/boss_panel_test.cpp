@@ -76,13 +76,15 @@ TEST_F(BossPanelTest, ASweepAndTheNextStageGoByTheirReplies) {
   info.fubenid = 2;
   info.vip = 3;
   info.level = 5;
-  for (const char* reply : {R"({"ret":1})", R"({"ret":0})"}) {
+  info.coin = 0;
+  for (const char* reply : {R"({"ret":1})", R"({"ret":0,"coin":5})"}) {
     EXPECT_FALSE(dialog("qvwarsaodangwin"));
     tapOn("btn_zaodang");
     tapOn("btn_zaodang");
     EXPECT_EQ(commands(), "s_fuben_sweep ");
     answer(reply);
   }
+  EXPECT_EQ(info.coin, 5);
   ASSERT_TRUE(dialog("qvwarsaodangwin"));
   dialog("qvwarsaodangwin")->hide();
 

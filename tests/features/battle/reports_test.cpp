@@ -1,5 +1,7 @@
 #include "actions/commands.h"
+#include "features/battle/commands.h"
 #include "features/battle/windows/idle_dialog.h"
+#include "features/draw/commands.h"
 #include "model/levels.h"
 #include "model/stages.h"
 #include "model/war_skills.h"
@@ -18,9 +20,9 @@ struct ReportsTest : DialogFixture {
     info.zhenqi_max = 100;
   }
 
-  void sweep(std::string_view json) { core::openWindow("qvwarsaodangwin", reply(json)); }
+  void sweep(std::string_view json) { battle::takeSweep(reply(json)); }
   void report(std::string_view json, int type = 0) {
-    core::openWindow("qvbaogaowin", actions::WarReport{reply(json), type});
+    actions::reportIdleFights({reply(json), type});
   }
   static std::string titleOf(int item) { return model::ItemLib::getInstance().id2name(item); }
   static auto skill(int id) { return model::WarSkillLibQV::getInstance().getById(id); }
@@ -55,11 +57,12 @@ TEST_F(ReportsTest, ASweepCreditsAllThatItKnowsAndSkipsTheRest) {
   EXPECT_FALSE(me.packlib_new.getItem(20100));
   EXPECT_EQ(skill(101100)->curId, 101105);
   EXPECT_EQ(skill(101105)->shuliandu, 6);
-  EXPECT_TRUE(sent().ends_with("ChageCurStageID PackItemChange HeadCountChange SaodangUpdateNum "));
+  EXPECT_EQ(sentOf({"ChageCurStageID", "PackItemChange", "SaodangUpdateNum"}),
+            "ChageCurStageID PackItemChange SaodangUpdateNum ");
 }
 
 TEST_F(ReportsTest, ASweepStopsAtTheCapOfTrueQiAndMayBringALevel) {
-  sweep(R"({"ret":1,"coin":5})");
+  sweep(R"({"ret":0})");
   EXPECT_EQ(texts({"text_coin", "text_baoshi", "text_zhuanbei"}) + toasts(), "0 无 无 ");
 
   sweep(R"({"ret":0,"zhenqi":21,"exp":5000,"curlevel":13,"curexp":7})");
@@ -93,6 +96,26 @@ TEST_F(ReportsTest, TheReportOfAnAbsenceTellsAndCreditsItsFights) {
   EXPECT_EQ(skill(101100)->curId, 101105);
   EXPECT_EQ(sentOf({"LilianManTip", "ZPHASNO", "GetOneCEnd", "PackItemChange", "HeadCountChange"}),
             "LilianManTip ZPHASNO GetOneCEnd PackItemChange HeadCountChange HeadCountChange ");
+}
+
+// Its windows are stand-ins, which show nothing.
+struct UnseenRewardsTest : DialogFixture {
+  UnseenRewardsTest() : DialogFixture({}) {}
+};
+
+TEST_F(UnseenRewardsTest, RewardsAreCreditedWhateverBecomesOfTheWindowThatShowsThem) {
+  const std::pair<void (*)(), const char*> CASES[] = {
+      {actions::GetLixianData, R"({"ret":0,"coin":5})"},
+      {battle::ui_s_war_guaji_kuaisu_net, R"({"ret":0,"coin":5})"},
+      {battle::ui_zp_cj_ten_net, R"({"ret":0,"items":["coin,0,5"]})"},
+      {draw::zhuanpanten, R"({"ret":0,"items":["coin,0,5"]})"}};
+  for (const auto& [ask, reply] : CASES) {
+    info.coin = 0;
+    ask();
+    SCOPED_TRACE(commands());
+    answer(reply);
+    EXPECT_EQ(info.coin, 5);
+  }
 }
 
 TEST_F(ReportsTest, ALaterReportFillsTheOpenOneAndKeepsWhatItLacks) {

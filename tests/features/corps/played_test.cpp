@@ -47,6 +47,19 @@ TEST_F(CorpsPlayedTest, ASeekerJoinsQuitsAcceptsAnInvitationAndEntersTheTourname
   expectTheSameCorpsAtTheNextEntry({.player = "newcomer"});
 }
 
+TEST_F(CorpsPlayedTest, ALateTransferDoesNotCallHimBackToItsTab) {
+  enter();
+  toTheManagement(*this);
+  delayReply(std::chrono::seconds(3));
+  tapAndAgree(*this, HALL, "btn_transfer");
+  tapText(HALL, core::Language::getstr("qv_ac_275"));
+  pass(std::chrono::seconds(4));
+  EXPECT_EQ(lastReply("s_corps_zhuanrang").ret(), 0);
+  EXPECT_TRUE(shows(HALL, "chronicle"));
+  tapText(HALL, "战队管理");
+  EXPECT_FALSE(shows(HALL, "btn_kick"));  // he is no longer the captain
+}
+
 TEST_F(CorpsPlayedTest, AFounderNeedsAFreeNameOfTheRightLengthInvitesAFriendAndDisbands) {
   enter(withoutACorps());
   tap("bar", "btFriend");

@@ -57,6 +57,11 @@ TEST_F(CultivationCommandsTest, SlotsChangeAndTheFightIsToldWithoutThePage) {
   EXPECT_EQ(record(101105).place, 0);
   EXPECT_EQ(record(101502).place, 1);
 
+  skill_add(1, 7);  // this time the reply doesn't name the one that makes way
+  answer(R"({"ret":0,"p":1,"jid":101105})");
+  EXPECT_EQ(events(), "offSkillSucess addSkillSucess GetNewWarEffctData ");
+  EXPECT_EQ(std::pair(record(101502).place, record(101105).place), std::pair(0, 1));
+
   skill_add2(6, 9);
   answer(R"({"ret":0,"p":6,"jid":110101})");
   EXPECT_EQ(events(), "addSkillSucess2 GetNewWarEffctData ");

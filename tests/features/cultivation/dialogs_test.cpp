@@ -109,6 +109,18 @@ TEST_F(CultivationDialogsTest, AnInjectionFillsOneLevelAtMostAndWaitsOnlyForItsR
             "Lv.10 +55 0/1100 4000 ");
 }
 
+TEST_F(CultivationDialogsTest, ALevelOfAnotherMeridianDoesNotRunThisBarFull) {
+  info.jingmai_2_exp = 900;
+  info.jingmai_2_maxexp = 1000;
+  core::openWindow("qvzhenqiwin", std::string("2"));
+  pass(std::chrono::seconds{2});
+  const double width = named(stage, "img_exp").width();
+  ui_meridian_uplv(1, 5);
+  answer(R"({"ret":0,"type":1,"needzq":5,"maxexp":1100})");
+  pass(std::chrono::seconds{2});
+  EXPECT_EQ(named(stage, "img_exp").width(), width);  // after a new level it stays empty
+}
+
 TEST_F(CultivationDialogsTest, AnAdvanceIsPaidWithSilverAndTheMaterialOrGold) {
   info.jingmai_1_pinjie = 20;
   info.jingmai_3_pinjie = -1;

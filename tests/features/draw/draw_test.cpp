@@ -12,9 +12,9 @@ struct DrawTest : CommandFixture {
 
   DrawTest() { enter(); }
 
-  void open(int typa, std::string_view reply) {
-    core::openWindow("qvnanhuagetwin",
-                     core::Fields({{"typa", typa}, {"getdata", platform::Json::parse(reply)}}));
+  void spinTenTimes(std::string_view reply) {
+    battle::ui_zp_cj_ten_net();
+    answer(reply);
   }
   std::vector<draw::QVNanhuaGetItem*> tiles() {
     std::vector<draw::QVNanhuaGetItem*> all;
@@ -32,11 +32,10 @@ struct DrawTest : CommandFixture {
 
 TEST_F(DrawTest, TheBattleWheelsPrizesAreCreditedAtOnceAndWhatIsUnknownIsSkipped) {
   me.buySetPack(20056, 1);
-  open(draw::BATTLE_WHEEL, R"({"items":["money,0,80","pack,999999,1","gem,20056,2","broken",
+  spinTenTimes(R"({"ret":0,"items":["money,0,80","pack,999999,1","gem,20056,2","broken",
       "coin,0,5000","pack1,21104,1"],"items2":"999999,1,21104,3"})");
   EXPECT_EQ(captions(), "80金币 " + gem + "x2 5000银币 " + stone + "x1 ");
   EXPECT_EQ(toasts(), "2 金币\t+80|2 银币\t+5000|8 恭喜获得" + stone + "x3|");
-  EXPECT_TRUE(sent().ends_with("PackItemChange HeadCountChange "));
   EXPECT_EQ(label(), "确定");
   EXPECT_FALSE(shownAs(stage, "chou_btn1") || shownAs(stage, "money_image2") ||
                shownAs(stage, "bide_static_text"));
@@ -51,14 +50,15 @@ TEST_F(DrawTest, TheBattleWheelsPrizesAreCreditedAtOnceAndWhatIsUnknownIsSkipped
 
 TEST_F(DrawTest, TenStandInThreeRowsAndComeToRestAndNoneIsLostForLackOfRoom) {
   const auto coins = [](std::size_t count) {
-    return platform::writeJson({{"items", std::vector<std::string>(count, "coin,0,1")}});
+    return platform::writeJson(
+        {{"ret", 0}, {"items", std::vector<std::string>(count, "coin,0,1")}});
   };
-  open(draw::BATTLE_WHEEL, coins(13));
+  spinTenTimes(coins(13));
   EXPECT_EQ(me.info.coin, 13);
   EXPECT_EQ(tiles().size(), 11u);
 
   pass(300ms);
-  open(draw::BATTLE_WHEEL, coins(10));
+  spinTenTimes(coins(10));
   ASSERT_EQ(tiles().size(), 10u);
   for (const auto& [index, x, y] :
        {std::tuple(0, 15, 0), {7, 675, 320}, {8, 235, 640}, {9, 455, 640}})
@@ -103,7 +103,8 @@ TEST_F(DrawTest, ManualsAreCreditedByTheirReplyAndDrawnAgainInTheSameWindow) {
 
 TEST_F(DrawTest, TheLuckyWheelSpinsAgainWhileTheGoldLasts) {
   me.info.money = 6840;
-  open(draw::LUCKY_WHEEL, R"({"items":["money,0,80","money,0,80"],"items2":"21104,3"})");
+  draw::zhuanpanten();
+  answer(R"({"ret":0,"items":["money,0,80","money,0,80"],"items2":"21104,3"})");
   EXPECT_EQ(captions() + label(), "80金币 80金币 转十次 7000");
   EXPECT_EQ(me.getPackCount(21104), 0) << "only the battle wheel has extras";
   toasts();

@@ -165,6 +165,19 @@ TEST_F(GeneralsGrowthTest, TheHeirsBarRunsFullForALevelAndThenStaysEmpty) {
   EXPECT_EQ(outcomeOf("btn_chuancheng"), "8 缺少未上阵的传承部将|");
 }
 
+TEST_F(GeneralsGrowthTest, ALevelOfAnotherHeirDoesNotEmptyThisBar) {
+  const generals::General heir = recruit(1, 13011, R"({"smr_lv":4,"smr_exp":40})");
+  recruit(2, 13011, R"({"smr_lv":4,"smr_exp":90})");
+  recruit(3, 11011);
+  core::openWindow("wujiangchuanchengwin", heir);
+  pass(std::chrono::seconds{2});
+  const double width = named(stage, "image_exp").width();
+  generals::ui_wj_smriti(2, 3);
+  answer(R"({"ret":0,"id":2,"needid":3,"smr_lv":5,"smr_exp":9})");
+  pass(std::chrono::seconds{2});
+  EXPECT_EQ(named(stage, "image_exp").width(), width);
+}
+
 TEST_F(GeneralsGrowthTest, SeclusionChecksTheFeeBeforeTheTacticAndDropsTheLastBook) {
   const auto& tactics = model::WarSkillLibQV::getInstance();
   const auto fire = tactics.getById(110101);

@@ -217,6 +217,42 @@ TEST_F(NationCommandsTest, AForgedPieceGoesIntoTheBagAndTheNextOfferIsAskedFor) 
   EXPECT_EQ(commands(), "ty_zb_make&ref=0 ");
 }
 
+TEST_F(NationCommandsTest, TheMapLearnsOfAGatheringThoughItsCityWindowHasClosed) {
+  keys.ServerTime = 1'700'000'000;
+  core::openPage("qvtymainwin");
+  filesCome();
+  answer(R"({"ret":0})");
+  ui_s_ty_mj_start_net(3);
+  answer(R"({"ret":0,"needcoin":20000,"starttime":1699999400,"type":1})");
+  EXPECT_EQ(texts({"textarea_4"}), "03:50:00 ");
+  ui_s_ty_mj_reward_net(3);
+  answer(R"({"ret":0})");
+  EXPECT_FALSE(shownAs(stage, "textarea_4"));
+}
+
+TEST_F(NationCommandsTest, TheListOfCampsShowsThePageThatItIsOf) {
+  core::openPage("qvtyjudianwin", 1);
+  filesCome();
+  answer(R"({"ret":0})");
+  ui_ty_gz_net(1);
+  tapOn("btn_right");
+  answer(R"({"ret":0,"page":4,"list":[{"pos":25,"username":"甲","addtime":0}]})");
+  answer(R"({"ret":0,"status":1,"list":[{"pos":9,"username":"乙","addtime":0}]})");
+  EXPECT_EQ(texts({"text_page", "text_name"}), "2/7 乙 ");
+}
+
+TEST_F(NationCommandsTest, OnlyItsOwnDecisionEndsASiege) {
+  core::openPage("qvtyjudianwin", 1);
+  filesCome();
+  answer(R"({"ret":0})");
+  sent();
+  for (const int city : {2, 1}) {
+    ui_ty_zk_1net(city);
+    answer(R"({"ret":0,"list":[{"gjinfo":"1,600,2,90"}]})");
+    EXPECT_EQ(sentOf({core::OPEN_MAINWINDOW.type}), city == 1 ? "open_mainwindow " : "");
+  }
+}
+
 // Only the counts that are hit exactly are told to the server's players.
 struct NationNoticesTest : NationCommandsTest {
   MessageServer server{*this};
@@ -253,6 +289,15 @@ TEST_F(NationNoticesTest, TheOwnNationsDegreesAreProclaimed) {
     answer(R"({"ret":0,"firstn":"<i>羽","zld":")" + std::string(zld) + "\"}");
     EXPECT_EQ(notices(), key ? notice(key, "&lt;i&gt;羽") : "") << zld;
   }
+}
+
+TEST_F(NationNoticesTest, ADegreeIsProclaimedForItsOwnStrongholdWhicheverIsInSight) {
+  core::openPage("qvtyjudianwin", 3);
+  filesCome();
+  forgetCommands();
+  ui_ty_gzgift_net(1);
+  answer(R"({"ret":0,"firstn":"羽","zld":"1,90,2,100"})");
+  EXPECT_EQ(notices(), notice("qv_ty_xxzld1", "羽"));
 }
 
 TEST_F(NationNoticesTest, NotableVictoriesAreProclaimed) {

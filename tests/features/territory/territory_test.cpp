@@ -63,6 +63,16 @@ TEST_F(TerritoryPlayedTest, WithoutAttemptsHeMustBuyOne) {
   expectToAgreeWithTheServer();
 }
 
+TEST_F(TerritoryPlayedTest, ADomainWithoutALordOrAPlaceMovesNoOtherUp) {
+  enter();
+  answerNext("z_jsrh_open", R"({"ret":0,"rankFir":[null,[],{"serverid":1,"name":"曹","headurl":1}],
+                               "myRank":[[],{"yedayRank":1,"todayRank":2},null]})");
+  openTerritory();
+  EXPECT_EQ(text(TERRITORY, "text_mingzi_1") + text(TERRITORY, "text_mingzi_3"), "s1:曹");
+  EXPECT_EQ(today(1) + today(2), "今日排名:未上榜今日排名:2");
+  EXPECT_EQ(text(TERRITORY, "text_info_jiejing"), "火结晶0 水结晶100 毒结晶0");
+}
+
 TEST_F(TerritoryPlayedTest, WhatIsRefusedLeavesNothingStaleAndIsAskedForAgain) {
   enter();
   answerNext("z_jsrh_open", R"({"ret":1})");

@@ -30,6 +30,14 @@ bool IdleDialog::writeGiven(std::string_view id, const core::Fields& reply, std:
   return true;
 }
 
+void IdleDialog::eachKnownItem(const core::Fields& reply, std::string_view key,
+                               const ShowItem& show) {
+  const std::vector<std::string> fields = core::splitToKeep(reply.text(key), ',');
+  for (std::size_t at = 0; at + 1 < fields.size(); at += 2)
+    if (const auto item = model::ItemLib::getInstance().getItem(fields[at]))
+      show(*item, core::toInteger(fields[at + 1]));
+}
+
 void IdleDialog::showIcons(Pairs picturesById) {
   for (const auto& [id, name] : picturesById) {
     ui::BrelPanel& cell = *ui<ui::BrelPanel>(id);

@@ -1,11 +1,8 @@
-#include <cmath>
-
 #include "actions/commands.h"
 #include "actions/play_time.h"
-#include "actions/rewards.h"
+#include "actions/steps.h"
 #include "core/home_events.h"
 #include "core/language.h"
-#include "core/war_events.h"
 #include "features/battle/windows/idle_dialog.h"
 #include "frame/window_table.h"
 #include "model/stages.h"
@@ -22,7 +19,7 @@ using core::Language;
 constexpr std::size_t QUALITIES = 5;
 constexpr std::int32_t DAY_GIFT_LEVEL = 12;
 
-// Sums up the idle fights of an absence or of a quick battle, and credits what they have brought.
+// Sums up the idle fights of an absence or of a quick battle. They have been credited before.
 class QVWarBaogaoWin final : public IdleDialog {
  public:
   QVWarBaogaoWin() : IdleDialog("Atitle_kszhdbaogao") { loadUIXml(); }
@@ -32,26 +29,13 @@ class QVWarBaogaoWin final : public IdleDialog {
     _type = report.type;
     if (reply.has("daypi")) _hd_data = reply.object("daypi");
 
-    takeCounters(reply);
-    if (actions::take(reply, "iszp", info().hasZPNum)) core::send(core::ZP_HAS_NO);
+    for (const auto& [id, key] :
+         {std::pair("text_expnum", "exp"), {"text_cionnum", "coin"}, {"text_liliannum", "zhenq"}})
+      writeGiven(id, reply, key);
     showFights(reply);
-    takeGoods(reply);
-    spends("money", reply, "needmoney", If::AboveZero);
-    actions::take(reply, "kswarc", info().kswarc);
-    takeSkills(reply);
-    takeProficiencies(reply);
-    if (reply.has("abt")) resetAttributes(reply);
-    takeAverages(reply);
-    core::send(PACK_ITEM_CHANGE, {});
-    core::send(core::HEADCOUNT_CHANGED);
-    getMe().checkNewWear();
-    getMe().checkPackMax();
-
-    const bool risen = takeLevel(reply);
+    showGoods(reply);
     write("text_curlev", Language::getstr("qv_ac_1016", {{"num", info().level}}));
-    core::send(core::HEADCOUNT_CHANGED);
-    if (risen) celebrateLevel(reply);
-    if (!disposed()) arrange(reply);
+    arrange(reply);
   }
 
   void hide() override {
@@ -97,17 +81,8 @@ class QVWarBaogaoWin final : public IdleDialog {
     addListener(BT_LIXIAN, [this] { title(Language::getstr("Atitle_lixianbaogao")); });
   }
 
-  void takeCounters(const Reply& reply) {
-    if (writeGiven("text_expnum", reply, "exp")) toastGain("info_exp", reply.text("exp"));
-    if (writeGiven("text_cionnum", reply, "coin")) gains("coin", reply, "coin");
-    if (!writeGiven("text_liliannum", reply, "zhenq")) return;
-    if (gainZhenqi(reply.integer("zhenq")) == Qi::Below)
-      return toastGain("war_lilian", reply.text("zhenq"));
-    core::alertWindowQV(Language::getstr("war_lilianyiman"));
-    core::send(core::LILIAN_MAN_TIP);
-  }
-
   void showFights(const Reply& reply) {
+    if (reply.has("wart")) write("text_time", timeStrEx(reply.real("wart"), "war_fen"));
     if (writeGiven("text_warnum", reply, "warc")) {
       const bool lost = reply.has("ptfail");
       write("text_winnum", lost ? "0" : reply.text("warc"));
@@ -117,15 +92,11 @@ class QVWarBaogaoWin final : public IdleDialog {
       write("text_mapname", stage->stagename);
   }
 
-  void takeGoods(const Reply& reply) {
-    const auto count = [this](const Pair& pair) {
-      if (model::ItemLib::getInstance().getItem(pair.id))
-        write("text_itemnum", std::to_string(pair.count));
-    };
-    addPairs(reply, "items", count, OddList::WholePairs);
-    addPairs(reply, "gem", {}, OddList::WholePairs);
-    getMe().packlib_new.setData(reply.list("md5"));
-    if (gains("coin", reply, "zbprice", If::AboveZero)) writeGiven("text_zbmony", reply, "zbprice");
+  void showGoods(const Reply& reply) {
+    eachKnownItem(reply, "items", [this](const model::ShopItemDataQV&, std::int32_t count) {
+      write("text_itemnum", std::to_string(count));
+    });
+    if (reply.integer("zbprice") > 0) writeGiven("text_zbmony", reply, "zbprice");
 
     const std::vector<std::string> pieces = core::splitToKeep(reply.text("getpz"), ',');
     bool any = false;
@@ -135,19 +106,6 @@ class QVWarBaogaoWin final : public IdleDialog {
       any |= got != 0;
     }
     write("textarea_info", Language::getstr(any ? "war_maichuzbyl" : "qv_ac_1015"));
-  }
-
-  void takeAverages(const Reply& reply) {
-    if (!reply.has("wart")) return;
-    write("text_time", timeStrEx(reply.real("wart"), "war_fen"));
-    const auto perFight = [&, fights = double(reply.integer("warc"))](std::string_view key) {
-      return fights == 0 ? 0 : std::trunc(reply.integer(key) / fights);
-    };
-    info().onceTime = perFight("wart");
-    info().onceCoin = perFight("coin");
-    info().onceExp = perFight("exp");
-    info().onceLilian = perFight("zhenq");
-    core::send(core::GET_ONE_C_END);
   }
 
   // Closes the gaps around the figures in the sentences, and dims the loot of which none was won.

@@ -39,7 +39,7 @@ class QVZhenqizhuroWin final : public ui::TitledDialog {
     onTap("btn_zhuru", [this] { inject(); });
     addListener(core::HEADCOUNT_CHANGED, [this] { refresh(); });
     addListener(UI_MERIDIAN_UPLV, [this](const net::Reply& reply) {
-      HasLeveUp = reply.has("maxexp");
+      HasLeveUp = reply.has("maxexp") && reply.integer("type") == typa;
       refresh();
     });
     addListener(exp_.arrived, [this] { HasLeveUp = false; });

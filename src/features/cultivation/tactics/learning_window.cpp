@@ -59,7 +59,9 @@ class QVBingfaLeanWin final : public SkillDialog {
     setTexts({{"requirements_label", "jn_xuexitiaojian"}, {"book_label", "jn_dengji"}});
     onTap("learn_btn", [this] { OnLeanClick(); });
     onTap("fenjie_btn", [this] { Onfenjie_btnClick(); });
-    addListener(SKILL_STAR_SUCESS, [this] { hide(); });
+    addListener(SKILL_STAR_SUCESS, [this](std::int32_t id) {  // with its first level
+      if (skilldata && core::toInteger(skilldata->id) / 100 == id / 100) hide();
+    });
   }
 
   void showButtons() {

@@ -35,7 +35,9 @@ class QVBingfaLeveWin final : public SkillDialog {
               {"need_label", "jn_shuliandu"},
               {"up_btn", "jn_shengji"}});
     onTap("up_btn", [this] { raise(); });
-    addListener(SKILL_LEVE_UP_SUCESS, [this] { hide(); });
+    addListener(SKILL_LEVE_UP_SUCESS, [this](std::int32_t id) {
+      if (skilldata && skilldata->id == id) hide();
+    });
   }
 
   // The last step takes an item, which shows in place of the proficiency.

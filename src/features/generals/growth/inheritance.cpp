@@ -57,8 +57,9 @@ class QVWujiangChuanChengWin final : public ui::TitledDialog {
   void onInitUIComplete() override {
     onTap("btn_chuancheng", [this] { ask(); });
     addListener(CHANG_SELCET_CHUANCHENG_WJ, [this](const General& general) { choose(general); });
-    addListener(UI_WJ_CHUANCHENG,
-                [this](const net::Reply& reply) { refresh(reply.has("smr_lv")); });
+    addListener(UI_WJ_CHUANCHENG, [this](const net::Reply& reply) {
+      refresh(reply.has("smr_lv") && reply.integer("id") == heir_->severid);
+    });
   }
 
   void refresh(bool levelGained) {

@@ -128,7 +128,7 @@ PetitionOutcome PetitionOutcome::read(const core::Fields& event) {
 }
 
 void ui_s_ty_mj_open_net(std::int32_t city) {
-  Command("s_ty_mj_open").with("city", city).always(tell(UI_S_TY_MJ_OPEN)).send();
+  Command("s_ty_mj_open").with("city", city).always(tell(UI_S_TY_MJ_OPEN, city)).send();
 }
 
 bool ui_s_ty_mj_dispatch_net(std::int32_t city, std::int32_t rid, std::int32_t t) {
@@ -137,7 +137,7 @@ bool ui_s_ty_mj_dispatch_net(std::int32_t city, std::int32_t rid, std::int32_t t
       .with("rid", rid)
       .with("t", t)
       .busy()
-      .always(tell(UI_S_TY_MJ_DISPATCH))
+      .always(tell(UI_S_TY_MJ_DISPATCH, city))
       .send();
 }
 
@@ -145,8 +145,8 @@ void ui_s_ty_mj_chtime_net(std::int32_t city, std::int32_t t) {
   Command("s_ty_mj_chtime")
       .with("city", city)
       .with("t", t)
-      .done([](const Reply& reply) {
-        core::send(SET_TY_TIME_TYPA_END, GatheringTime{reply.integer("t"), reply.integer("city")});
+      .done([city](const Reply& reply) {
+        core::send(SET_TY_TIME_TYPA_END, GatheringTime{reply.integer("t"), city});
       })
       .send();
 }
@@ -156,14 +156,19 @@ void ui_s_ty_mj_start_net(std::int32_t city) {
       .with("city", city)
       .done([](const Reply& reply) { spends("coin", reply, "needcoin"); })
       .done(tell(core::HEADCOUNT_CHANGED))
-      .done(tell(UI_S_TY_MJ_START))
+      .done(tell(UI_S_TY_MJ_START, city))
+      .done([city](const Reply& reply) {
+        core::send(STAR_MJ_GO_FN, {.cityid = city,
+                                   .starTime = reply.integer("starttime"),
+                                   .TimeSta = reply.integer("type")});
+      })
       .send();
 }
 
 void ui_s_ty_mj_reward_net(std::int32_t city) {
   Command("s_ty_mj_reward")
       .with("city", city)
-      .done([](const Reply& reply) {
+      .done([city](const Reply& reply) {
         gains("coin", reply, "addcoin");
         gainsCityGrain(reply);
         addPairs(reply, "additem", [](const Pair& pair) {
@@ -177,13 +182,14 @@ void ui_s_ty_mj_reward_net(std::int32_t city) {
         core::PublicData::getInstance().istymjr = 0;
         core::send(core::CHANGE_ISTYMJR);
         core::send(core::HEADCOUNT_CHANGED);
-        core::send(UI_S_TY_MJ_REWARD, reply);
+        core::send(UI_S_TY_MJ_REWARD, reply, city);
+        core::send(END_MJ_GO_FN, city);
       })
       .send();
 }
 
 void ui_s_ty_cq_open_net(std::int32_t city) {
-  Command("s_ty_cq_open").with("city", city).always(tell(UI_S_TY_CQ_OPEN)).send();
+  Command("s_ty_cq_open").with("city", city).always(tell(UI_S_TY_CQ_OPEN, city)).send();
 }
 
 void answerChenqing(std::int32_t city, std::int32_t cqid, std::int32_t answer,
@@ -192,13 +198,13 @@ void answerChenqing(std::int32_t city, std::int32_t cqid, std::int32_t answer,
       .with("city", city)
       .with("cqid", cqid)
       .with("answer", answer)
-      .done([abandoned](const Reply& reply) {
+      .done([city, abandoned](const Reply& reply) {
         payForAnswer(reply);
         PetitionOutcome outcome = PetitionOutcome::read(reply);
+        outcome.city = city;
         outcome.answertypa = reply.has("reward") ? 1 : 0;
         outcome.answerget = reply.text("reward");
-        if (outcome.answertypa == 1 && abandoned && abandoned())
-          ChenqingGet(outcome.city, outcome.curcqid);
+        if (outcome.answertypa == 1 && abandoned && abandoned()) ChenqingGet(city, outcome.curcqid);
         core::send(ANSWER_CQ_END, outcome);
         takeGeneralOnDuty(reply);
         taskUpdate(reply);
@@ -215,7 +221,7 @@ void ChenqingGet(std::int32_t city, std::int32_t cqid) {
       .done(takePetitionReward)
       .done(takeGeneralOnDuty)
       .done(tell(core::HEADCOUNT_CHANGED))
-      .done(tell(CQ_ANSWER_END))
+      .done(tell(CQ_ANSWER_END, city))
       .send();
 }
 

@@ -10,7 +10,8 @@
 // The home side of the nation war. Cities count from 1: Taoyuan, then the three capitals.
 namespace nation {
 
-using CityReply = core::ViewEvent<const net::Reply&>;
+// With the city that was asked for: its window may show another one by the time of the reply.
+using CityReply = core::ViewEvent<const net::Reply&, std::int32_t>;
 
 // Gathering. A time type of 1 to 3 stands for 4, 8 or 12 hours.
 struct GatheringTime {  // also what "qvtysetingwin" is given
@@ -26,9 +27,10 @@ inline constexpr CityReply UI_S_TY_MJ_DISPATCH{"UI_s_ty_mj_dispatch"};  // follo
 inline constexpr CityReply UI_S_TY_MJ_START{"UI_s_ty_mj_start"};
 inline constexpr CityReply UI_S_TY_MJ_REWARD{"UI_s_ty_mj_reward"};
 inline constexpr core::ViewEvent<const GatheringTime&> SET_TY_TIME_TYPA_END{"SETTYTIMETYPAEND"};
-// The city window tells the map that a gathering has begun, or has been claimed.
+// For the map, which shows all cities: a gathering has begun, or that of this city has been
+// claimed.
 inline constexpr core::ViewEvent<const GatheringNews&> STAR_MJ_GO_FN{"STARMJGOFN"};
-inline constexpr core::ViewEvent<const GatheringNews&> END_MJ_GO_FN{"ENDMJGOFN"};
+inline constexpr core::ViewEvent<std::int32_t> END_MJ_GO_FN{"ENDMJGOFN"};
 void ui_s_ty_mj_open_net(std::int32_t city = 1);
 // `t` is 1 for the city's first general, 2 for one who relieves him. False: nothing was sent.
 bool ui_s_ty_mj_dispatch_net(std::int32_t city, std::int32_t rid, std::int32_t t);
@@ -56,19 +58,20 @@ void answerChenqing(std::int32_t city, std::int32_t cqid, std::int32_t answer,
 void ChenqingGet(std::int32_t city, std::int32_t cqid);
 
 // The workshop and the great merchant
-inline constexpr CityReply UI_TY_ZB_MAKE{"UI_ty_zb_make"};
-inline constexpr CityReply UI_TY_DSJ_OPEN{"UI_ty_dsjopen"};  // follows every reply
-inline constexpr CityReply UI_TY_DSJ{"UI_ty_dsj"};
+using ReplyEvent = core::ViewEvent<const net::Reply&>;
+inline constexpr ReplyEvent UI_TY_ZB_MAKE{"UI_ty_zb_make"};
+inline constexpr ReplyEvent UI_TY_DSJ_OPEN{"UI_ty_dsjopen"};  // follows every reply
+inline constexpr ReplyEvent UI_TY_DSJ{"UI_ty_dsj"};
 void ui_ty_zb_make_net(std::int32_t ref = 1);  // 0: the present offer; 1: another
 void ui_ty_zb_makeok_net(std::int32_t id = 1);
 void ui_ty_dsj_opennet();
 void ui_ty_dsj_net(std::int32_t index = 1);  // 1: silver; 2: grain
 
 // The granary, and aid to those of friends
-inline constexpr CityReply UI_S_TY_LC_OPEN{"UI_s_ty_lc_open"};  // follows every reply
-inline constexpr CityReply UI_S_TY_LC_GET{"UI_s_ty_lc_get"};
+inline constexpr ReplyEvent UI_S_TY_LC_OPEN{"UI_s_ty_lc_open"};  // follows every reply
+inline constexpr ReplyEvent UI_S_TY_LC_GET{"UI_s_ty_lc_get"};
 inline constexpr core::ViewEvent<std::int32_t> TY_LC_UP_END{"TYLCUPEND"};  // the new capacity
-inline constexpr CityReply GET_TY_LC_SEND{"Get_ty_lc_send"};
+inline constexpr ReplyEvent GET_TY_LC_SEND{"Get_ty_lc_send"};
 void ui_s_ty_lc_open_net();
 void ui_s_ty_lc_get_net(std::int32_t count);
 void ui_s_ty_lc_up_net();

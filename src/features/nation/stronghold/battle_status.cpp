@@ -56,8 +56,12 @@ class QVTyZhankuangWin final : public TallDialog {
     onTap(tabs_.button(GUILDS), [this] {
       if (!hasGuilds_) ui_ty_zk_3net(request_.cityid);
     });
-    addListener(UI_TY_ZK2, [this](const net::Reply& reply) { onMerits(reply); });
-    addListener(UI_TY_ZK3, [this](const net::Reply& reply) { onGuilds(reply); });
+    addListener(UI_TY_ZK2, [this](const net::Reply& reply, std::int32_t city) {
+      if (reply.ret() == 0 && city == request_.cityid) onMerits(reply);
+    });
+    addListener(UI_TY_ZK3, [this](const net::Reply& reply, std::int32_t city) {
+      if (reply.ret() == 0 && city == request_.cityid) onGuilds(reply);
+    });
     addListener(ZHANLINGJUDEND, [this] {
       core::alertWindowQV(Language::getstr("qv_zlingjieshu"));
       hide();
@@ -67,7 +71,6 @@ class QVTyZhankuangWin final : public TallDialog {
   bool contested() const { return request_.typa == StatusRequest::CONTESTED; }
 
   void onMerits(const net::Reply& reply) {
-    if (reply.ret() != 0) return;
     hasMerits_ = true;
     merits_.show(firstTwenty(reply, Kind::Merit));
     const platform::Json own{{"sid", info().sid},         {"username", info().myName},
@@ -78,7 +81,6 @@ class QVTyZhankuangWin final : public TallDialog {
   }
 
   void onGuilds(const net::Reply& reply) {
-    if (reply.ret() != 0) return;
     hasGuilds_ = true;
     guilds_.show(firstTwenty(reply, Kind::Guild));
     refresh();

@@ -34,6 +34,14 @@ void proclaimKills(std::int32_t city, std::int32_t kills) {
     if (kills == count) proclaim(key, city, info().myName);
 }
 
+void proclaimDegree(std::int32_t city, const Reply& reply) {
+  constexpr std::pair<std::int32_t, const char*> NOTICES[] = {
+      {100, "qv_ty_xxzld1"}, {200, "qv_ty_xxzld2"}, {400, "qv_ty_xxzld3"}, {600, "qv_ty_xxzld4"}};
+  const Degrees degrees(reply.text("zld"));
+  for (const auto& [degree, key] : NOTICES)
+    if (degrees.own == degree) proclaim(key, city, reply.text("firstn"));
+}
+
 void receiveGift(const Reply& reply) {
   lose(info().ty_gredit, reply, "needgredit", "qv_xhzg");
   gains("coin", reply, "addcoin");
@@ -59,7 +67,7 @@ void ui_ty_gzlist_net(std::int32_t city, std::int32_t page) {
       .with("city", city)
       .with("t", 1)
       .with("page", page)
-      .always(tell(UI_TY_GZLIST))
+      .always(tell(UI_TY_GZLIST, city, page))
       .send();
 }
 
@@ -69,8 +77,8 @@ void ui_ty_gz_net(std::int32_t city) {
       .done([](const Reply& reply) {
         lose(info().ty_grain, reply, "needgrain", "qv_ty_lcxhm");
         core::send(core::HEADCOUNT_CHANGED);
-        core::send(UI_TY_GZ, reply);
       })
+      .done(tell(UI_TY_GZ, city))
       .on(4, toast("qv_ty_gzrsml"))
       .on(99, toast("qv_ty_jdbzlq"))
       .send();
@@ -79,17 +87,18 @@ void ui_ty_gz_net(std::int32_t city) {
 void ui_ty_gzgift_net(std::int32_t city) {
   Command("ty_gzgift")
       .with("city", city)
-      .done([](const Reply& reply) {
+      .done([city](const Reply& reply) {
         gains("coin", reply, "addcoin");
         gain(info().ty_gredit, reply, "addgredit", "qv_ty_hdzg");
         taskUpdate(reply);
+        proclaimDegree(city, reply);
         if (Degrees(reply.text("zld")).decided()) {
           core::openPage("qvtymainwin");
           core::alertWindowQV(core::Language::getstr("qv_ty_gjdybzl"));
         }
         core::send(core::HEADCOUNT_CHANGED);
-        core::send(UI_TY_GZGIFT, reply);
       })
+      .done(tell(UI_TY_GZGIFT, city))
       .send();
 }
 
@@ -122,32 +131,29 @@ void ui_ty_zk_1net(std::int32_t city) {
   Command("ty_zk")
       .with("city", city)
       .with("t", 1)
-      .always([](const Reply& reply) {
+      .always([city](const Reply& reply) {
         if (const auto list = reply.list("list"); !list.empty())
-          core::send(UP_DATA_ZLD, list.front().text("gjinfo"));
-        core::send(UI_TY_ZK1, reply);
+          core::send(UP_DATA_ZLD, list.front().text("gjinfo"), city);
       })
+      .always(tell(UI_TY_ZK1, city))
       .send();
 }
 
 void ui_ty_zk_2net(std::int32_t city) {
-  Command("ty_zk").with("city", city).with("t", 2).always(tell(UI_TY_ZK2)).send();
+  Command("ty_zk").with("city", city).with("t", 2).always(tell(UI_TY_ZK2, city)).send();
 }
 
 void ui_ty_zk_3net(std::int32_t city) {
-  Command("ty_zk").with("city", city).with("t", 3).always(tell(UI_TY_ZK3)).send();
+  Command("ty_zk").with("city", city).with("t", 3).always(tell(UI_TY_ZK3, city)).send();
 }
 
 void ui_ty_wingift_net(std::int32_t city, Gift t) {
   auto command = Command("ty_wingift").with("city", city).with("t", static_cast<int>(t));
   if (t == Gift::Status) {
-    std::move(command).busy().always(tell(UI_TY_WINGIFT4)).send();
+    std::move(command).busy().always(tell(UI_TY_WINGIFT4, city)).send();
     return;
   }
-  std::move(command)
-      .done(receiveGift)
-      .always([t](const Reply& reply) { core::send(UI_TY_WINGIFT1_3, reply, t); })
-      .send();
+  std::move(command).done(receiveGift).always(tell(UI_TY_WINGIFT1_3, city, t)).send();
 }
 
 }  // namespace nation::stronghold

@@ -38,9 +38,6 @@ constexpr TimedState TIMED_STATES[] = {
     {OwnState::Resting, "img_xiuzheng", 60, 0x1EFF00, 0x0D7648},
     {OwnState::Defeated, "img_jibai", 3600, 0xD0E6F1, 0x3B668B}};
 
-constexpr std::pair<std::int32_t, const char*> DEGREE_NOTICES[] = {
-    {100, "qv_ty_xxzld1"}, {200, "qv_ty_xxzld2"}, {400, "qv_ty_xxzld3"}, {600, "qv_ty_xxzld4"}};
-
 ui::Need grain(double amount) {
   return ui::need(info().ty_grain >= amount, "qv_ty_lcbz");
 }
@@ -79,12 +76,19 @@ class QVTyJudianWindow final : public ui::GameNewWindow {
     addListener(filter_.chosen, [this](std::size_t tab) {
       for (QVTyZLitemWin* slot : slots_) slot->setVisDis(static_cast<Filter>(tab));
     });
-    addListener(UI_TY_GZLIST, [this](const net::Reply& reply) { onList(reply); });
-    addListener(UI_TY_GZ, [this](const net::Reply& reply) { onOccupied(reply); });
-    addListener(UI_TY_GZGIFT, [this](const net::Reply& reply) { onClaimed(reply); });
+    addListener(UI_TY_GZLIST,
+                [this](const net::Reply& reply, std::int32_t city, std::int32_t page) {
+                  if (city == cityId_) onList(reply, page);
+                });
+    addListener(UI_TY_GZ, [this](const net::Reply& reply, std::int32_t city) {
+      if (city == cityId_) onOccupied(reply);
+    });
+    addListener(UI_TY_GZGIFT, [this](const net::Reply&, std::int32_t city) {
+      if (city == cityId_) onClaimed();
+    });
     addListener(ONATACKFN, [this](const core::Fields& occupier) { attack(occupier); });
-    addListener(UP_DATA_ZLD, [](const std::string& zld) {
-      if (Degrees(zld).decided()) core::openPage("qvtymainwin");
+    addListener(UP_DATA_ZLD, [this](const std::string& zld, std::int32_t city) {
+      if (city == cityId_ && Degrees(zld).decided()) core::openPage("qvtymainwin");
     });
     every(1s, [this] { tick(); });
     setPage(1);
@@ -117,9 +121,10 @@ class QVTyJudianWindow final : public ui::GameNewWindow {
     askForList();
   }
 
-  void onList(const net::Reply& reply) {
+  void onList(const net::Reply& reply, std::int32_t page) {
     turning_ = false;
     if (reply.ret() != 0) return setPage(filledPage_);
+    setPage(page);  // an occupation may have turned to another one since
     state_ = static_cast<OwnState>(reply.integer("status"));
     mytime_ = reply.real("mytime");
     actions::take(reply, "lasttime", lasttime_);
@@ -136,13 +141,10 @@ class QVTyJudianWindow final : public ui::GameNewWindow {
     showStanding();
   }
 
-  void onClaimed(const net::Reply& reply) {
+  void onClaimed() {
     state_ = OwnState::Free;
     ++winnum_;
     showStanding();
-    const Degrees degrees(reply.text("zld"));
-    for (const auto& [degree, key] : DEGREE_NOTICES)
-      if (degrees.own == degree) proclaim(key, cityId_, reply.text("firstn"));
   }
 
   void fillSlots(const net::Reply& reply) {

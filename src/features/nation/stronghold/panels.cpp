@@ -69,7 +69,9 @@ QVTyZhlingduWin::QVTyZhlingduWin(std::int32_t city) {
   other_.showComplete();
   ui("bar_1")->setVisible(false);
   ui("bar_2")->setVisible(false);
-  addListener(UI_TY_ZK1, [this](const net::Reply& reply) { refresh(reply); });
+  addListener(UI_TY_ZK1, [this, city](const net::Reply& reply, std::int32_t answered) {
+    if (answered == city) refresh(reply);
+  });
   ui_ty_zk_1net(city);
 }
 
@@ -105,12 +107,14 @@ QVTyLingjiangWin::QVTyLingjiangWin(const StatusRequest& held)
     ui<ui::BrelNewButton>(button)->enabledEx(false);
   ui("rootWin")->setVisible(false);
 
-  addListener(UI_TY_WINGIFT4, [this](const net::Reply& status) {
+  addListener(UI_TY_WINGIFT4, [this](const net::Reply& status, std::int32_t city) {
+    if (city != held_.cityid) return;
     if (status.ret() == 0) offer(status);
     ui("rootWin")->setVisible(true);
   });
-  addListener(UI_TY_WINGIFT1_3,
-              [this](const net::Reply& reply, Gift gift) { onClaimed(reply, gift); });
+  addListener(UI_TY_WINGIFT1_3, [this](const net::Reply& reply, std::int32_t city, Gift gift) {
+    if (city == held_.cityid) onClaimed(reply, gift);
+  });
   // The last second is shown before the window closes.
   addListener(period_.ended,
               [this] { after(std::chrono::seconds(1), [] { core::send(ZHANLINGJUDEND); }); });

@@ -74,6 +74,20 @@ TEST_F(CityWindowsTest, WhatComesLateShowsOnlyUnderItsOwnTab) {
   EXPECT_TRUE(showing("panel_caiji") && !showing("panel_dashangjia"));
 }
 
+TEST_F(CityWindowsTest, WhatWasAskedInAnotherCityShowsNothingHere) {
+  enterCity(3);
+  tapOn("btn_dashangj");
+  tapOn("tab2");
+  core::send(core::CLOSE_WINDOW, "qvtyinfowin");
+  core::openWindow("qvtyinfowin", 1);
+  answer(R"({"ret":0,"freenum":0,"num":0})");
+  answer(R"({"ret":0,"currnum":2,"cqid":30001,"lasttime":0})");
+  answer(R"({"ret":0,"dis":601,"disi":"601","type":1})");
+  EXPECT_TRUE(showing("panel_caiji") && !showing("panel_dashangjia"));
+  tapOn("tab2");
+  EXPECT_EQ(asked(), "s_ty_cq_open&city=1 ");
+}
+
 TEST_F(CityWindowsTest, AnEarnedRewardOutlastsTheCountdownAndARefusedClaim) {
   enterPetitions(R"({"ret":0,"currnum":2,"cqid":10001,"lasttime":1699994243})");
   tapOn("btn_set1");

@@ -147,7 +147,7 @@ TEST_F(StrongholdPlayedTest, TheMapCountsGatheringsAndKeepsANationOutOfOthersPla
   core::send(nation::STAR_MJ_GO_FN,
              nation::GatheringNews{.cityid = 1, .starTime = now - 600, .TimeSta = 1});
   EXPECT_TRUE(text(REALM, "textarea_6").starts_with("03:"));
-  core::send(nation::END_MJ_GO_FN, nation::GatheringNews{.cityid = 1});
+  core::send(nation::END_MJ_GO_FN, 1);
   EXPECT_FALSE(shows(REALM, "textarea_6"));
   for (const auto& [button, key] : {std::pair{"button_1", "qv_zanweikaf"},
                                     {"button_2", "qv_diducity"},

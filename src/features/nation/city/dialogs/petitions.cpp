@@ -88,11 +88,12 @@ class QVTyChenqingWin final : public PetitionDialog {
   void onInitUIComplete() override {
     onTap("button_queren", [this] { confirm(); });
     onTap("button_canle", [this] { hide(); });
-    addListener(UI_S_TY_CQ_OPEN, [this](const net::Reply& reply) { take(reply); });
+    addListener(UI_S_TY_CQ_OPEN, [this](const net::Reply& reply, std::int32_t city) {
+      if (reply.ret() == 0 && city == city_) take(reply);
+    });
   }
 
   void take(const net::Reply& reply) {
-    if (reply.ret() != 0 || city_ == 0) return;
     if (reply.has("cqid")) cqid_ = reply.integer("cqid");
     const std::int32_t waiting = reply.integer("currnum");
     showCount("qv_ac_1004", waiting, reply.real("lasttime"));

@@ -89,24 +89,27 @@ void GatheringPanel::bind() {
   owner_.onTap("btn_biangeng", [this] { changeTime(); });
   owner_.onTap("btn_mujilingqu", [this] { ui_s_ty_mj_reward_net(state_.city); });
 
-  owner_.addListener(UI_S_TY_MJ_OPEN, [this](const net::Reply& reply) { take(reply); });
   owner_.addListener(generals::CHANG_SELCET_CJ_WJ,
                      [this](const generals::General& general) { dispatch(general); });
-  owner_.addListener(UI_S_TY_MJ_DISPATCH, [this](const net::Reply& reply) { dispatched(reply); });
   owner_.addListener(SET_TY_TIME_TYPA_END, [this](const GatheringTime& time) {
-    if (state_.phase != Phase::Idle) return;
+    if (time.cityid != state_.city || state_.phase != Phase::Idle) return;
     state_.timeType = knownTimeType(time.timetypa);
     refresh();
   });
-  owner_.addListener(UI_S_TY_MJ_START, [this](const net::Reply& reply) {
+  const auto onReply = [this](const CityReply& event, auto apply) {
+    owner_.addListener(event, [this, apply](const net::Reply& reply, std::int32_t city) {
+      if (city == state_.city) apply(reply);
+    });
+  };
+  onReply(UI_S_TY_MJ_OPEN, [this](const net::Reply& reply) { take(reply); });
+  onReply(UI_S_TY_MJ_DISPATCH, [this](const net::Reply& reply) { dispatched(reply); });
+  onReply(UI_S_TY_MJ_START, [this](const net::Reply& reply) {
     takeGathering(reply.integer("type"), reply.integer("starttime"), false, reply.text("gift"));
     refresh();
-    core::send(STAR_MJ_GO_FN, news());
   });
-  owner_.addListener(UI_S_TY_MJ_REWARD, [this] {
+  onReply(UI_S_TY_MJ_REWARD, [this](const net::Reply&) {
     state_.phase = Phase::Idle;
     refresh();
-    core::send(END_MJ_GO_FN, news());
   });
   owner_.addListener(left_.ended, [this] {
     state_.phase = Phase::Finished;
@@ -156,7 +159,6 @@ void GatheringPanel::take(const net::Reply& reply) {
 void GatheringPanel::takeGathering(std::int32_t timeType, std::int32_t began, bool finished,
                                    const std::string& yield) {
   state_.timeType = knownTimeType(timeType);
-  state_.began = began;
   state_.yield = core::splitToKeep(yield, ',');
   state_.yield.resize(3, "0");
   const double rest = finished ? 0 : restOfWait(state_.timeType * HOURS_A_STEP * 3600, began);

@@ -27,7 +27,7 @@ class GatheringPanel : public ui::Block {
     std::int32_t onDuty = 0, sentFor = 0;  // ids of generals; the second awaits the server's word
     std::vector<std::string> employed{};   // the ids of those on duty in any city
     Phase phase = Phase::Idle;
-    std::int32_t timeType = 1, began = 0;
+    std::int32_t timeType = 1;
     std::vector<std::string> yield{};  // how much silver, grain and goods it brings
   };
 
@@ -44,7 +44,6 @@ class GatheringPanel : public ui::Block {
   void start();
   void changeTime();
   double cost() const;
-  GatheringNews news() const { return {state_.city, state_.began, state_.timeType}; }
 
   State state_;
   ui::Countdown left_{owner_, "text_time"};

@@ -34,9 +34,10 @@ void MerchantPanel::bind() {
       ->setTexture(ui::picture("char_head", "charhead_50029"));
   owner_.ui("image_merchant")->resize(179, 179);
 
-  owner_.onTap("btn_dashangj", [] {
-    if (ui::met({ui::need(actions::info().vip >= MERCHANT_VIP, "qv_ty_xychy")}))
-      ui_ty_dsj_opennet();
+  owner_.onTap("btn_dashangj", [this] {
+    if (!ui::met({ui::need(actions::info().vip >= MERCHANT_VIP, "qv_ty_xychy")})) return;
+    asked_ = true;
+    ui_ty_dsj_opennet();
   });
   owner_.onTap("btn_sj_gm1", [this] { buy(1); });
   owner_.onTap("btn_sj_gm2", [this] { buy(2); });
@@ -46,7 +47,7 @@ void MerchantPanel::bind() {
   });
   owner_.addListener(UI_TY_DSJ, [this](const net::Reply& reply) { take(reply); });
   owner_.addListener(UI_TY_DSJ_OPEN, [this](const net::Reply& reply) {
-    if (reply.ret() != 0) return;
+    if (!std::exchange(asked_, false) || reply.ret() != 0) return;
     take(reply);
     present_ = true;
     changed();

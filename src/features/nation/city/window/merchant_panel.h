@@ -14,14 +14,14 @@ class MerchantPanel : public ui::Block {
   platform::Signal<> changed;  // the merchant has come or gone
 
   bool present() const { return present_; }
-  void dismiss() { present_ = false; }
+  void dismiss() { present_ = asked_ = false; }
 
  private:
   void bind();
   void take(const net::Reply& reply);
   void buy(std::int32_t index) const;
 
-  bool present_ = false;
+  bool present_ = false, asked_ = false;  // who was asked in another city or tab doesn't come
   std::int32_t freeLeft_ = 0, price_ = 0;
 };
 

@@ -19,11 +19,11 @@ void PetitionPanel::bind() {
   next_.askAtEnd([this] { ui_s_ty_cq_open_net(state_.city); });
   owner_.addListener(ANSWER_CQ_END,
                      [this](const PetitionOutcome& outcome) { takeOutcome(outcome); });
-  owner_.addListener(CQ_ANSWER_END, [this](const net::Reply& reply) {
-    if (owed()) take(reply);  // any other claim was an earlier window's, perhaps in another city
+  owner_.addListener(CQ_ANSWER_END, [this](const net::Reply& reply, std::int32_t city) {
+    if (owed() && city == state_.city) take(reply);  // any other claim was an earlier window's
   });
-  owner_.addListener(UI_S_TY_CQ_OPEN, [this](const net::Reply& reply) {
-    if (reply.ret() != 0) return;
+  owner_.addListener(UI_S_TY_CQ_OPEN, [this](const net::Reply& reply, std::int32_t city) {
+    if (reply.ret() != 0 || city != state_.city) return;
     if (owed())
       claim();  // its reply brings the next petition as well
     else
@@ -64,7 +64,7 @@ void PetitionPanel::take(const net::Reply& reply) {
 }
 
 void PetitionPanel::takeOutcome(const PetitionOutcome& outcome) {
-  if (!state_.answering) return;
+  if (!state_.answering || outcome.city != state_.city) return;
   state_.outcome = outcome;
   state_.current = false;
   takeCount(outcome.currnum, outcome.lasttime);
