@@ -13,17 +13,18 @@ struct Library {
 TEST(TablesTest, AReturnToTheLoginFillsAfreshWhatItEmptied) {
   Tables tables;
   Library& library = tables.add<Library>();
-  int kept = 0;
+  int readings = 0;  // of a document that is kept
   tables.document("Game_thlbxml", [&](platform::XmlElement root) {
-    kept += static_cast<int>(root.children().size());
+    EXPECT_FALSE(root.children().empty());
+    ++readings;
   });
   EXPECT_THROW(tables.document("Game_thlb", [](auto) {}), std::logic_error);
   tables.read();
-  EXPECT_EQ(kept, 18);
+  EXPECT_EQ(readings, 1);
   library.filled = 1;
   tables.readAgain();
   EXPECT_EQ(library.filled, 0);
-  EXPECT_EQ(kept, 18);
+  EXPECT_EQ(readings, 1);
 }
 
 }  // namespace

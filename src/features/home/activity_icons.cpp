@@ -20,9 +20,6 @@ int rows() {
   return std::clamp(static_cast<int>(room / PITCH), 1, 7);
 }
 
-// These activities have a page, but only the lists lead to it.
-constexpr std::int32_t WITHOUT_ICON[] = {1001, 1003, 1006, 1007, 1012, 1014};
-
 }  // namespace
 
 ActivityIcons::ActivityIcons(ui::Window& page) : Block(page) {
@@ -38,7 +35,7 @@ void ActivityIcons::initHuodongBtn() {
   int placed = 0;
   for (const auto& activity : running) {
     const activities::Page* page = activities::pageOf(activity->numberID);
-    if (!page || std::ranges::count(WITHOUT_ICON, page->id) > 0) continue;
+    if (!page || page->onlyInLists) continue;
     const int column = std::min(placed / rows(), 2);
     const int y = TOP + PITCH * (placed++ - column * rows());
     if (y > ui::gameArea().height) return;  // there is no room for any more

@@ -9,21 +9,23 @@
 namespace activities {
 namespace {
 
+constexpr bool ONLY_IN_LISTS = true;
+
 const Page PAGES[] = {
-    {1001, "activity_first_gift", "qvshouchongwin"},
+    {1001, "activity_first_gift", "qvshouchongwin", {}, ONLY_IN_LISTS},
     {1002, "new_icon_8", "qvnanhuawin"},
-    {1003, "activity_first_rebate", "qvshouchongfanliwin"},
+    {1003, "activity_first_rebate", "qvshouchongfanliwin", {}, ONLY_IN_LISTS},
     {1004, "vipBtn_day", "qvvipgiftwin"},
     {1005, "new_icon_4", "qvzhuanpanwin"},
-    {1006, "activity_fund", "qvjijinwin"},
-    {1007, "activity_daily_gift", "qvdaywin"},
+    {1006, "activity_fund", "qvjijinwin", {}, ONLY_IN_LISTS},
+    {1007, "activity_daily_gift", "qvdaywin", {}, ONLY_IN_LISTS},
     {1008, "new_icon_5", "qvhdhuikuiwin", 1},
     {1009, "new_icon_7", "qvhdhuikuiwin", 2},
     {1010, "new_icon_14", "qvhdzhekouwin", 1},
     {1011, "new_icon_12", "qvhdzhekouwin", 2},
-    {1012, "activity_week_pack", "qvhd7daywin"},
+    {1012, "activity_week_pack", "qvhd7daywin", {}, ONLY_IN_LISTS},
     {1013, "new_icon_9", "qvhd7daywinnew"},
-    {1014, "activity_rating", "qvhdhaopingwin"},
+    {1014, "activity_rating", "qvhdhaopingwin", {}, ONLY_IN_LISTS},
     {1016, "new_icon_16", "qvhdzhekouwin", 3},
     {1017, "new_icon_5", "qvhdzhekouwin", 4},
     {1018, "new_icon_10", "qv7dayqianggou"},

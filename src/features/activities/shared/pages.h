@@ -11,7 +11,8 @@ struct Page {
   std::int32_t id;
   const char* icon;
   const char* window;
-  std::any type{};  // the data with which the window is opened
+  std::any type{};           // the data with which the window is opened
+  bool onlyInLists = false;  // the home page has no icon for it
 
   void open() const;
 };
