@@ -7,7 +7,6 @@
 #include "core/language.h"
 #include "features/corps/commands.h"
 #include "features/corps/hall_rows.h"
-#include "net/command_watch.h"
 #include "ui/blocks/backdrop.h"
 #include "ui/blocks/confirm.h"
 #include "ui/blocks/hidden_until.h"
@@ -184,14 +183,8 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
       waiting_ = false;
       showView(filled ? view : view_);
     });
-    waiting_ = net::CommandWatch::run(ask, [release](bool succeeded) {
-      core::send(core::HIDE_BUSY);
-      release(succeeded);
-    });
-    if (waiting_)
-      core::send(core::SHOW_BUSY);
-    else
-      release(false);
+    waiting_ = ui::coverWhile(ask, release);
+    if (!waiting_) release(false);
   }
 
   void readApplications() {
