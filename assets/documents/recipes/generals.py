@@ -6,7 +6,10 @@ open, and what is told of him.
 """
 
 KINDS = {1: 'vice general', 2: 'advisor'}
-FOUGHT = {'徐晃', '甘宁', '黄忠', '吕布', '太史慈'}  # the heads of their places show them as a guild's enemies
+
+# Guilds fight these, and the heads of their places show them as enemies. Their own are numbered 100 higher.
+FOUGHT = {'徐晃', '甘宁', '黄忠', '吕布', '太史慈'}
+
 SOULS = {1: (51033, 20), 2: (51025, 40), 3: (51017, 60), 4: (51009, 100), 5: (51001, 200)}
 GENERALS = {
     (1, 1): [
