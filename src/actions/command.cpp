@@ -75,19 +75,20 @@ Command Command::always(Step step) && {
 // The handler may keep a reference to the centre: it outlives the connector that calls the handler.
 bool Command::send() && {
   ActionCenter& centre = ActionCenter::getInstance();
-  if (guard_ && centre.*guard_) return false;
-  const std::shared_ptr<net::CommandWatch> watch = net::CommandWatch::current();
-  const auto handler = [command = *this, &centre, watch](const Reply& reply) {
+  const auto handler = [command = *this, &centre](const Reply& reply) {
     try {
       command.apply(reply, centre);
     } catch (...) {
-      if (watch) watch->answered(false);
+      net::CommandWatch::answered(command.query_, false);
       throw;
     }
-    if (watch) watch->answered(reply.ret() == 0);
+    net::CommandWatch::answered(command.query_, reply.ret() == 0);
   };
-  if (!centre.jnet(query_, handler)) return false;
-  if (watch) watch->sent();
+  if ((guard_ && centre.*guard_) || !centre.jnet(query_, handler)) {
+    net::CommandWatch::dropped(query_);
+    return false;
+  }
+  net::CommandWatch::sent(query_);
   if (guard_) centre.*guard_ = true;
   if (cover_ != Cover::None) core::send(core::SHOW_BUSY);
   return true;

@@ -1,13 +1,18 @@
 #include "net/command_watch.h"
 
+#include <map>
 #include <utility>
+#include <vector>
 
 #include "platform/signal.h"
 
 namespace net {
 namespace {
 
+using Watches = std::vector<std::shared_ptr<CommandWatch>>;
+
 std::shared_ptr<CommandWatch> currentWatch;
+std::map<std::string, Watches> onTheirWay;  // by their queries
 
 }  // namespace
 
@@ -20,11 +25,29 @@ bool CommandWatch::run(const std::function<void()>& ask, Ended ended) {
   return watch->awaited_ > 0;
 }
 
-std::shared_ptr<CommandWatch> CommandWatch::current() {
-  return currentWatch;
+void CommandWatch::sent(const std::string& query) {
+  onTheirWay[query].clear();
+  dropped(query);
 }
 
-void CommandWatch::answered(bool succeeded) {
+void CommandWatch::dropped(const std::string& query) {
+  const auto earlier = onTheirWay.find(query);
+  if (!currentWatch || earlier == onTheirWay.end()) return;
+  earlier->second.push_back(currentWatch);
+  ++currentWatch->awaited_;
+}
+
+void CommandWatch::answered(const std::string& query, bool succeeded) {
+  const auto watches = onTheirWay.extract(query);
+  if (watches)
+    for (const auto& watch : watches.mapped()) watch->end(succeeded);
+}
+
+void CommandWatch::forgetAll() {
+  std::exchange(onTheirWay, {}).clear();
+}
+
+void CommandWatch::end(bool succeeded) {
   if (!succeeded) succeeded_ = false;
   if (--awaited_ == 0) ended_(succeeded_);
 }

@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 
 namespace net {
 
@@ -19,12 +20,16 @@ class CommandWatch {
   // if `ask` sent nothing.
   static bool run(const std::function<void()>& ask, Ended ended);
 
-  // For actions::Command, which reports to the watch that was current when it was sent.
-  static std::shared_ptr<CommandWatch> current();  // null outside `run`
-  void sent() { ++awaited_; }
-  void answered(bool succeeded);
+  // For actions::Command. A query that is on its way already isn't sent again: the current watch
+  // then waits for the reply to the earlier one.
+  static void sent(const std::string& query);
+  static void dropped(const std::string& query);
+  static void answered(const std::string& query, bool succeeded);
+  static void forgetAll();  // no reply will come any more
 
  private:
+  void end(bool succeeded);
+
   Ended ended_;
   int awaited_ = 0;
   bool succeeded_ = true;

@@ -7,6 +7,7 @@
 #include "core/game.h"
 #include "core/language.h"
 #include "core/snsdata.h"
+#include "net/command_watch.h"
 #include "platform/digest.h"
 #include "platform/log.h"
 
@@ -139,6 +140,7 @@ void JConnector::keep(HTTPRequest::RequestHandle request) {
 }
 
 void JConnector::clearNet() {
+  CommandWatch::forgetAll();
   nettimer_.stop();
   sendbuff_.clear();
   sendacbuff_.clear();

@@ -55,6 +55,19 @@ TEST_F(HiddenUntilTest, EveryFailureEndsTheCoverThoughNoEventTellsOfIt) {
   EXPECT_NE(logged().find("broken step"), std::string::npos);
 }
 
+TEST_F(HiddenUntilTest, OpenedAgainItWaitsForTheReplyThatIsStillToCome) {
+  const ui::Waiting waiting{openStall, true, "cailiao"};
+  stage.add<Stall>(waiting).dispose();
+  auto& stall = stage.add<Stall>(waiting);
+  pass(std::chrono::milliseconds{20});
+  EXPECT_TRUE(busy());
+  answer(R"({"ret":0})");
+  EXPECT_TRUE(stall.visible());
+  EXPECT_EQ(stall.fills, 1);
+  EXPECT_EQ(stall.failures, 0);
+  EXPECT_EQ(toasts(), "");
+}
+
 TEST_F(HiddenUntilTest, OnlyItsOwnFirstCommandDecides) {
   Command("before").send();
   auto& stall = stage.add<Stall>(ui::Waiting{openStall, true, "cailiao"});

@@ -14,6 +14,7 @@ struct EveryWindowTest : CommandFixture, testing::WithParamInterface<std::string
         .made([](const auto&) { return std::make_unique<StandIn>(true, false); })
         .once(add)
         .then(name, show);
+    display::placeholder();  // is drawn at its first use, and stays
     enter();
     core::openPage("elsewhere");
   }
