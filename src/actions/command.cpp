@@ -85,7 +85,7 @@ bool Command::send() && {
     net::CommandWatch::answered(command.query_, reply.ret() == 0);
   };
   if ((guard_ && centre.*guard_) || !centre.jnet(query_, handler)) {
-    net::CommandWatch::dropped(query_);
+    net::CommandWatch::join(query_);
     return false;
   }
   net::CommandWatch::sent(query_);

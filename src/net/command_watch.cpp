@@ -27,10 +27,10 @@ bool CommandWatch::run(const std::function<void()>& ask, Ended ended) {
 
 void CommandWatch::sent(const std::string& query) {
   onTheirWay[query].clear();
-  dropped(query);
+  join(query);
 }
 
-void CommandWatch::dropped(const std::string& query) {
+void CommandWatch::join(const std::string& query) {
   const auto earlier = onTheirWay.find(query);
   if (!currentWatch || earlier == onTheirWay.end()) return;
   earlier->second.push_back(currentWatch);

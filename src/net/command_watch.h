@@ -21,9 +21,9 @@ class CommandWatch {
   static bool run(const std::function<void()>& ask, Ended ended);
 
   // For actions::Command. A query that is on its way already isn't sent again: the current watch
-  // then waits for the reply to the earlier one.
+  // then joins those that wait for its reply.
   static void sent(const std::string& query);
-  static void dropped(const std::string& query);
+  static void join(const std::string& query);
   static void answered(const std::string& query, bool succeeded);
   static void forgetAll();  // no reply will come any more
 

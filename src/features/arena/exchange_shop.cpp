@@ -105,11 +105,7 @@ class QVBiwuDuanhuaWin final : public ui::GameNewWindow {
                     {.ask = [] { ui_s_rodeo_reexc_net(LOAD_GOODS); }});
   }
 
-  void reSetScalingWin() override {
-    ui::BrelPanel& shelves = *ui<ui::BrelPanel>("panel_context");
-    shelves.setHeight(shelves.area().height - getup);
-    shelves.refurbishSize();
-  }
+  void reSetScalingWin() override { ui<ui::BrelPanel>("panel_context")->lengthen(-getup); }
 
   void showBalances() {
     write("text_royu", times(actions::info().rongyu));

@@ -15,13 +15,8 @@ inline double setFrameHeight(ui::Window& dialog, double height,
   constexpr double ROOM_FOR_TITLE = 90;  // left free above the frame, and as much below it
   const double change = std::min(height, ui::gameArea().height - 2 * ROOM_FOR_TITLE) -
                         dialog.ui<ui::BrelPanel>("rootWin")->area().height;
-  const auto lengthen = [&](std::string_view id) {
-    ui::BrelPanel& panel = *dialog.ui<ui::BrelPanel>(id);
-    panel.setHeight(panel.area().height + change);
-    panel.refurbishSize();
-  };
-  lengthen("rootWin");
-  std::ranges::for_each(panels, lengthen);
+  dialog.ui<ui::BrelPanel>("rootWin")->lengthen(change);
+  for (const std::string_view id : panels) dialog.ui<ui::BrelPanel>(id)->lengthen(change);
   return change;
 }
 

@@ -33,10 +33,7 @@ class QVyanwutanglishizhanjiitem final : public ui::GameItemWindow {
  public:
   QVyanwutanglishizhanjiitem() { loadUIXml(); }
 
-  void setData(const Appearance& appearance, std::size_t index) {
-    ui::BrelPanel& paper = *ui<ui::BrelPanel>("paper");
-    paper.setBG(index % 2 == 0 ? "AframeBox22" : "AframeBox21");  // the darker one first
-    paper.refurbishSize();
+  void setData(const Appearance& appearance) {
     write("time_text", core::getDayFromDate(appearance.time));
     write("members_text", appearance.members);
     setTexts({{"stage_text", stageKey(appearance.stage)}, {"btn_see", "qv_zz_ywtlszjitem_see"}});
@@ -60,8 +57,8 @@ class QVzzlishizhanjiwin final : public ui::TitledDialog {
     onZZ_s_corps_hismsgFn();
   }
 
-  ui::RowList<QVyanwutanglishizhanjiitem, Appearance> list_{*this, "pan_zhanji",
-                                                            "corps_no_history"};
+  ui::RowList<QVyanwutanglishizhanjiitem, Appearance> list_{
+      *this, "pan_zhanji", "corps_no_history", {.stripes = {"AframeBox22", "AframeBox21"}}};
 };
 
 class QVzzchakanlishizhanji final : public ui::GameNewWindow {

@@ -95,11 +95,8 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
   }
 
   void reSetScalingWin() override {
-    for (const char* id : {"corps_list", "chronicle", "members", "offers"}) {
-      ui::BrelPanel& list = *ui<ui::BrelPanel>(id);
-      list.setHeight(list.area().height - getup);
-      list.refurbishSize();
-    }
+    for (const char* id : {"corps_list", "chronicle", "members", "offers"})
+      ui<ui::BrelPanel>(id)->lengthen(-getup);
     chronicle_.view().setHeight(ui<ui::BrelPanel>("chronicle")->area().height - 2 * PAPER_EDGE);
   }
 

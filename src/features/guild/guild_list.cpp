@@ -31,9 +31,6 @@ class IconQvbpnoitem final : public ui::GameItemWindow {
 
   void setData(const ListedGuild& guild, std::size_t index) {
     index_ = index;
-    ui::BrelPanel& paper = *ui<ui::BrelPanel>("rootWin");
-    paper.setBG(index % 2 == 0 ? "zhenqibg2" : "zhenqibg1");
-    paper.refurbishSize();
     write("text_level", guild.row.text("glv"));
     write("text_name", guild.row.text("gname"));
     write("text_count", guild.row.text("memberc") + "/" + guild.row.text("maxmc"));
@@ -104,7 +101,8 @@ class Qvbangpaino final : public ui::TitledDialog {
     core::send(ranking::RANK_GUOJIA_SELSCT);
   }
 
-  ui::RowList<IconQvbpnoitem, ListedGuild> list_{*this, "container", "bp_wujuntuan", {.gap = 6}};
+  ui::RowList<IconQvbpnoitem, ListedGuild> list_{
+      *this, "container", "bp_wujuntuan", {.gap = 6, .stripes = {"zhenqibg2", "zhenqibg1"}}};
 };
 
 using namespace frame::steps;

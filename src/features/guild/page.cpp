@@ -77,9 +77,7 @@ class Qvbangpaiwin final : public ui::GameNewWindow {
     for (const char* id : {"hall", "panel_2", "gonggao_text", "gonggao_btn", "scalingWin"})
       ui(id)->setY(ui(id)->y() - hidden);
     ui("tuihui")->setY(ui("tuihui")->y() + hidden);
-    ui::BrelPanel& officers = *ui<ui::BrelPanel>("scalingWin");
-    officers.setHeight(officers.area().height + hidden);
-    officers.refurbishSize();
+    ui<ui::BrelPanel>("scalingWin")->lengthen(hidden);
   }
 
   void refresh() {

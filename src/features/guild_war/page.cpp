@@ -72,9 +72,7 @@ class QVJuntuanzhanWindow final : public ui::GameNewWindow {
 
   void reSetScalingWin() override {
     // The list lies below the heading that its frame holds.
-    ui::BrelPanel& list = *ui<ui::BrelPanel>("schedule");
-    list.setHeight(list.area().height - getup);
-    list.refurbishSize();
+    ui<ui::BrelPanel>("schedule")->lengthen(-getup);
   }
 
   void refresh(const net::Reply& reply) {

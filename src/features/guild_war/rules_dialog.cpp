@@ -20,14 +20,9 @@ class QvjuntuanshuomingAlert final : public ui::TitledDialog {
  private:
   void onInitUIComplete() override {
     if (ofTheWar_) return showParagraphs(1, 5);
-    for (const char* id : {"rootWin", "container1", "panel_14", "container"}) shorten(id, 400);
+    for (const char* id : {"rootWin", "container1", "panel_14", "container"})
+      ui<ui::BrelPanel>(id)->lengthen(-400);
     showParagraphs(6, 9);
-  }
-
-  void shorten(const char* id, double by) {
-    ui::BrelPanel& panel = *ui<ui::BrelPanel>(id);
-    panel.setHeight(panel.area().height - by);
-    panel.refurbishSize();
   }
 
   void showParagraphs(int first, int last) {

@@ -47,9 +47,7 @@ class QVChakanwin final : public ui::TitledDialog {
     ui("zhengyingbg")->setVisible(static_cast<bool>(nation));
     if (nation) ui<display::Image>("zhengyingbg")->setTexture(nation);
     if (!request.type || std::exchange(onlyViewed_, true)) return;
-    ui::BrelPanel& frame = *ui<ui::BrelPanel>("rootWin1");
-    frame.setHeight(frame.area().height - ROW_OF_SEALS);
-    frame.refurbishSize();
+    ui<ui::BrelPanel>("rootWin1")->lengthen(-ROW_OF_SEALS);
     showButtons();
   }
 

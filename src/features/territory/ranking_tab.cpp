@@ -55,11 +55,7 @@ class QVJiangshanruhuaPaihangWin final : public ui::GameNewWindow {
     ui::hiddenUntil(*this, {.ask = [] { askForRanking(0); }, .givesUp = true});
   }
 
-  void reSetScalingWin() override {
-    ui::BrelPanel& paper = *ui<ui::BrelPanel>("container");
-    paper.setHeight(paper.area().height - getup);
-    paper.refurbishSize();
-  }
+  void reSetScalingWin() override { ui<ui::BrelPanel>("container")->lengthen(-getup); }
 
   void draw(const platform::Json& list) {
     std::vector<core::Fields> holders;

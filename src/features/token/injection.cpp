@@ -79,11 +79,7 @@ class Qvzhurulonghun final : public ui::TitledDialog {
     const double spare =
         ui::gameArea().height - ui<ui::BrelPanel>("rootWin")->area().height - MARGINS;
     const double more = std::clamp(spare, 0.0, ROW);
-    for (const char* id : {"rootWin", "context_bg"}) {
-      ui::BrelPanel& panel = *ui<ui::BrelPanel>(id);
-      panel.setHeight(panel.area().height + more);
-      panel.refurbishSize();
-    }
+    for (const char* id : {"rootWin", "context_bg"}) ui<ui::BrelPanel>(id)->lengthen(more);
     ui("foot")->setY(ui("foot")->y() + more);
   }
 

@@ -101,11 +101,7 @@ class QVZZBwdhWindow final : public ui::GameNewWindow {
     const double shrunk = Carousel::HEIGHT * (1 - stageScale());
     ui("scene")->setY(-shrunk);
     ui("board")->setY(ui("board")->y() - shrunk);
-    for (const char* id : {"board", "panel_bg_3"}) {
-      ui::BrelPanel& panel = *ui<ui::BrelPanel>(id);
-      panel.setHeight(panel.area().height + shrunk - getup);
-      panel.refurbishSize();
-    }
+    for (const char* id : {"board", "panel_bg_3"}) ui<ui::BrelPanel>(id)->lengthen(shrunk - getup);
   }
 
   double stageScale() const { return std::min(scalingProportion, 1.0); }

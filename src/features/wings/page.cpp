@@ -111,11 +111,7 @@ class QVChibangWin final : public ui::GameNewWindow {
     pair.setX(pair.area().width * (1 - scale) / 2);
     ui("sky")->setY(-MOON * (1 - scale));  // which stays behind the chosen pair
     ui("cunrt_bg3")->setY(ui("cunrt_bg3")->y() - saved);
-    for (const char* id : {"cunrt_bg3", "tiles"}) {
-      ui::BrelPanel& panel = *ui<ui::BrelPanel>(id);
-      panel.setHeight(panel.area().height - getup + saved);
-      panel.refurbishSize();
-    }
+    for (const char* id : {"cunrt_bg3", "tiles"}) ui<ui::BrelPanel>(id)->lengthen(saved - getup);
   }
 
   void otherClear() override { pictureFile_.cancel(); }

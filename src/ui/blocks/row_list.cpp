@@ -12,11 +12,11 @@ constexpr double LIST_MARGIN = 12;  // before the first row and after the last
 constexpr double SCENE_WIDTH = 560, SCENE_HEIGHT = 360;  // the drawing of an empty list
 constexpr double ROOM_FOR_SCENE = 520;                   // includes the text below it
 
-void stripe(display::DisplayObject& row, std::size_t index) {
+void stripe(display::DisplayObject& row, const char* background) {
   const auto* window = dynamic_cast<Window*>(&row);
   if (!window || !window->has("stripe")) return;
   BrelPanel& paper = *window->ui<BrelPanel>("stripe");
-  paper.setBG(index % 2 == 0 ? "AframeBox21" : "AframeBox22");
+  paper.setBG(background);
   paper.refurbishSize();
 }
 
@@ -59,7 +59,7 @@ void RowListBase::addCells(Make make, Height height) {
         return row;
       },
       [this](display::DisplayObject& row, std::size_t index) {
-        stripe(row, index);
+        stripe(row, style_.stripes[index % 2]);
         fill(row, index);
       },
       style_.way);

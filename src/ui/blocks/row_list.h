@@ -3,7 +3,7 @@
 // Fills a panel with a row for each record, and makes only the rows that are in view. Rows that are
 // narrow enough stand side by side. A row is refilled as the list scrolls: its `setData(record)`,
 // or `setData(record, index)`, must set every widget. If its layout has a panel "stripe", that
-// takes the odd and the even paper in turn.
+// takes the two papers of the list's style in turn.
 //
 //   ui::RowList<FriendRow, Friend> list_{*this, "list", "text_no_friends"};  // shown for none
 //   list_.onRows(&FriendRow::picked, [this](const Friend& picked) { visit(picked); });
@@ -13,6 +13,8 @@
 // `setData` fits the row's widgets to it. The heights are asked again at `show` and `refresh`.
 //
 //   static double heightOf(const Mail& mail) { return mail.claimed ? 180 : 320; }
+
+#include <array>
 
 #include "display/cell_list.h"
 #include "ui/blocks/block.h"
@@ -27,6 +29,7 @@ struct ListStyle {
   // Where there is room: one above that text, and one at the foot of a paper that the rows don't
   // fill. Only a list that has such a text gets them.
   bool drawings = true;
+  std::array<const char*, 2> stripes{"AframeBox21", "AframeBox22"};  // the papers, the first on top
 };
 
 // The part of RowList that doesn't depend on the kind of row.

@@ -70,6 +70,11 @@ void BrelPanel::refurbishSize() {
   if (backgroundImageEx_) backgroundImageEx_->resize(gridWidth_, gridHeight_);
 }
 
+void BrelPanel::lengthen(double by) {
+  setHeight(gridHeight_ + by);
+  refurbishSize();
+}
+
 void BrelPanel::canTouch() {
   backgroundLayer_.setTouchable(true);
   if (backgroundLayer_.children().empty()) setTouchable(true);

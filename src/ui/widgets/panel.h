@@ -28,6 +28,7 @@ class BrelPanel : public display::Container {
   void setWidth(double width) override;
   void setHeight(double height) override;
   void refurbishSize();
+  void lengthen(double by);  // changes the height, and that of a nine-slice frame too
   // The size that it was given, also where it has no background and holds nothing yet.
   display::Rect area() const { return {0, 0, gridWidth_, gridHeight_}; }
 

@@ -37,9 +37,7 @@ class QVWJGuanzhiWin final : public ui::GameNewWindow {
   // lines move apart.
   void reSetScalingWin() override {
     constexpr double HEADING = 190;
-    ui::BrelPanel& letter = *ui<ui::BrelPanel>("panel_letter");
-    letter.setHeight(letter.area().height - getup);
-    letter.refurbishSize();
+    ui<ui::BrelPanel>("panel_letter")->lengthen(-getup);
     const bool headed = -getup >= HEADING;
     const double heading = headed ? HEADING : 0, gap = (-getup - heading) / 4;
     ui("image_heading")->setVisible(headed);

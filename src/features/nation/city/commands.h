@@ -4,14 +4,10 @@
 #include <functional>
 #include <string>
 
-#include "core/view_control.h"
-#include "net/reply.h"
+#include "features/nation/reply_events.h"
 
 // The home side of the nation war. Cities count from 1: Taoyuan, then the three capitals.
 namespace nation {
-
-// With the city that was asked for: its window may show another one by the time of the reply.
-using CityReply = core::ViewEvent<const net::Reply&, std::int32_t>;
 
 // Gathering. A time type of 1 to 3 stands for 4, 8 or 12 hours.
 struct GatheringTime {  // also what "qvtysetingwin" is given
@@ -58,7 +54,6 @@ void answerChenqing(std::int32_t city, std::int32_t cqid, std::int32_t answer,
 void ChenqingGet(std::int32_t city, std::int32_t cqid);
 
 // The workshop and the great merchant
-using ReplyEvent = core::ViewEvent<const net::Reply&>;
 inline constexpr ReplyEvent UI_TY_ZB_MAKE{"UI_ty_zb_make"};
 inline constexpr ReplyEvent UI_TY_DSJ_OPEN{"UI_ty_dsjopen"};  // follows every reply
 inline constexpr ReplyEvent UI_TY_DSJ{"UI_ty_dsj"};

@@ -5,20 +5,15 @@
 #include <cstdint>
 #include <string>
 
-#include "core/view_control.h"
-#include "net/reply.h"
+#include "features/nation/reply_events.h"
 
 namespace nation::stronghold {
-
-using ReplyEvent = core::ViewEvent<const net::Reply&>;
-// With the `city` that was asked for: by the time of the reply another one may be in sight.
-using SiteReply = core::ViewEvent<const net::Reply&, std::int32_t>;
 
 // Follows every reply, with the city and the page that were asked for.
 inline constexpr core::ViewEvent<const net::Reply&, std::int32_t, std::int32_t> UI_TY_GZLIST{
     "UI_ty_gzlist"};
-inline constexpr SiteReply UI_TY_GZ{"UI_ty_gz"};
-inline constexpr SiteReply UI_TY_GZGIFT{"UI_ty_gzgift"};
+inline constexpr CityReply UI_TY_GZ{"UI_ty_gz"};
+inline constexpr CityReply UI_TY_GZGIFT{"UI_ty_gzgift"};
 inline constexpr ReplyEvent UI_TY_GJ{"UI_ty_gj"};
 void ui_ty_gzlist_net(std::int32_t city, std::int32_t page);  // lists a page of occupiers
 void ui_ty_gz_net(std::int32_t city);                         // occupies a position
@@ -40,9 +35,9 @@ struct StatusRequest {
 };
 
 // These three are sent after every reply.
-inline constexpr SiteReply UI_TY_ZK1{"UI_ty_zk1"};
-inline constexpr SiteReply UI_TY_ZK2{"UI_ty_zk2"};
-inline constexpr SiteReply UI_TY_ZK3{"UI_ty_zk3"};
+inline constexpr CityReply UI_TY_ZK1{"UI_ty_zk1"};
+inline constexpr CityReply UI_TY_ZK2{"UI_ty_zk2"};
+inline constexpr CityReply UI_TY_ZK3{"UI_ty_zk3"};
 inline constexpr core::ViewEvent<const std::string&, std::int32_t> UP_DATA_ZLD{"UpDataZLD"};
 void ui_ty_zk_1net(std::int32_t city);  // fetches the degrees of occupation
 void ui_ty_zk_2net(std::int32_t city);  // fetches the ranking by merit
@@ -50,7 +45,7 @@ void ui_ty_zk_3net(std::int32_t city);  // fetches the ranking of the guilds
 
 enum class Gift { Bag = 1, MeritRank = 2, GuildRank = 3, Status = 4 };
 // Both are sent after every reply. A claim's event names its gift, as several may be under way.
-inline constexpr SiteReply UI_TY_WINGIFT4{"UI_ty_wingift4"};
+inline constexpr CityReply UI_TY_WINGIFT4{"UI_ty_wingift4"};
 inline constexpr core::ViewEvent<const net::Reply&, std::int32_t, Gift> UI_TY_WINGIFT1_3{
     "UI_ty_wingift1_3"};
 void ui_ty_wingift_net(std::int32_t city, Gift t);  // claims a gift, or asks which are still open
