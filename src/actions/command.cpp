@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/events.h"
+#include "model/jdata.h"
 #include "net/command_watch.h"
 #include "net/form.h"
 
@@ -76,13 +77,18 @@ Command Command::always(Step step) && {
 bool Command::send() && {
   ActionCenter& centre = ActionCenter::getInstance();
   const auto handler = [command = *this, &centre](const Reply& reply) {
+    const auto ended = net::CommandWatch::answered(command.query_);
+    const auto finish = [&ended](bool succeeded) {
+      ended(succeeded);
+      model::JData::getInstance().replied();
+    };
     try {
       command.apply(reply, centre);
     } catch (...) {
-      net::CommandWatch::answered(command.query_, false);
+      finish(false);
       throw;
     }
-    net::CommandWatch::answered(command.query_, reply.ret() == 0);
+    finish(reply.ret() == 0);
   };
   if ((guard_ && centre.*guard_) || !centre.jnet(query_, handler)) {
     net::CommandWatch::join(query_);

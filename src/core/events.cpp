@@ -14,7 +14,7 @@ Alert Alert::read(const Fields& event) {
   return alert;
 }
 
-void alertWindowTitle(std::string title, std::string text, std::function<void()> fun, bool cancel,
+void alertWindowTitle(std::string title, Wording text, std::function<void()> fun, bool cancel,
                       std::function<void()> cancelfun, std::string oktext, std::string canceltext,
                       int fontsize) {
   openWindow("alert",

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <any>
+#include <concepts>
 #include <functional>
 #include <optional>
 #include <string>
@@ -17,9 +18,18 @@ struct WindowRequest {
   std::any data{};
 };
 
+// A text that stands as it is, or one that is worded from the records whenever it is asked for.
+struct Wording : std::function<std::string()> {
+  Wording(std::string text) : function([text = std::move(text)] { return text; }) {}
+  Wording(const char* text) : Wording(std::string(text)) {}
+  Wording(std::invocable auto words) : function(std::move(words)) {}
+};
+
 // What the dialog "alert" is given.
 struct Alert {
-  std::string text;
+  // Worded anew after each reply. When nothing is left of it, the alert closes: what it asked about
+  // is gone.
+  Wording text = "";
   std::string title{};
   std::function<void()> fun{};  // runs on OK; without it there is no cancel button
   // With `fun`: true gives a cancel button with OK to its right, false gives none, and unset gives
@@ -105,7 +115,7 @@ inline void openPage(std::string windowName, std::any data = {}) {
 }
 
 // The usual way to tell or ask the player something. The text is markup.
-void alertWindowTitle(std::string title, std::string text, std::function<void()> fun = {},
+void alertWindowTitle(std::string title, Wording text, std::function<void()> fun = {},
                       bool cancel = false, std::function<void()> cancelfun = {},
                       std::string oktext = "", std::string canceltext = "", int fontsize = 48);
 

@@ -80,7 +80,6 @@ void CellList::arrange(bool refill) {
     } else if (!cell) {
       cell = spare_.back();
       spare_.pop_back();
-      cell->setVisible(true);
     }
     const double along = lineStart(index / layout_.across);
     const auto beside = static_cast<double>(index % layout_.across);
@@ -89,6 +88,7 @@ void CellList::arrange(bool refill) {
     else
       cell->moveTo(along, layout_.top + beside * (layout_.height + layout_.gap));
     fill_(*cell, index);
+    cell->setVisible(true);  // one that comes back is filled unseen
   }
 }
 

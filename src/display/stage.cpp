@@ -77,7 +77,7 @@ void Stage::begin(const platform::TouchInput& input) {
   for (DisplayObject* object = finger->touch.target; object; object = object->parent_)
     finger->chain.push_back(object);
   fingers_.push_back(finger);
-  finger->tell();
+  tell(*finger);
 }
 
 void Stage::go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position) {
@@ -89,10 +89,16 @@ void Stage::go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position)
   touch.previous = std::exchange(touch.position, position);
   touch.strayed |= length(fromStage(position) - fromStage(touch.start)) > STRAY * point;
   touch.time = clock_.now();
-  finger->tell();
+  tell(*finger);
   if (!lifts(phase)) return;
   std::erase(fingers_, finger);
   fingerLifted();
+}
+
+void Stage::tell(Finger& finger) {
+  const bool outer = std::exchange(telling_, true);
+  finger.tell();
+  telling_ = outer;
 }
 
 bool Stage::claim(int id, DisplayObject& owner) {

@@ -28,6 +28,7 @@ class Stage final : public Container {
   bool claim(int finger, DisplayObject& owner);
   bool hasFingerOn(const DisplayObject& object) const;  // counts fingers on anything inside it, too
   platform::Signal<> fingerLifted;                      // sent after the touch's own listeners
+  bool telling() const { return telling_; }  // while they run: what changes is a finger's doing
   double point = 1;  // a point's size in its own coordinates, to measure how far a finger strays
 
   // True once after something visible has changed.
@@ -39,12 +40,13 @@ class Stage final : public Container {
   struct Finger;
   std::shared_ptr<Finger> find(int finger) const;
   void begin(const platform::TouchInput& input);
+  void tell(Finger& finger);
   void go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position);
   void forget(const DisplayObject& object);  // it is leaving the stage
 
   const platform::Clock& clock_;
   std::vector<std::shared_ptr<Finger>> fingers_;
-  bool changed_ = true;
+  bool changed_ = true, telling_ = false;
 };
 
 }  // namespace display

@@ -13,6 +13,7 @@ using Watches = std::vector<std::shared_ptr<CommandWatch>>;
 
 std::shared_ptr<CommandWatch> currentWatch;
 std::map<std::string, Watches> onTheirWay;  // by their queries
+int entry = 0;                              // into the game
 
 }  // namespace
 
@@ -37,13 +38,17 @@ void CommandWatch::join(const std::string& query) {
   ++currentWatch->awaited_;
 }
 
-void CommandWatch::answered(const std::string& query, bool succeeded) {
-  const auto watches = onTheirWay.extract(query);
-  if (watches)
-    for (const auto& watch : watches.mapped()) watch->end(succeeded);
+CommandWatch::Ended CommandWatch::answered(const std::string& query) {
+  Watches watches;
+  if (const auto asked = onTheirWay.extract(query)) watches = asked.mapped();
+  return [watches = std::move(watches), asked = entry](bool succeeded) {
+    if (asked != entry) return;  // the steps have ended it
+    for (const auto& watch : watches) watch->end(succeeded);
+  };
 }
 
 void CommandWatch::forgetAll() {
+  ++entry;
   std::exchange(onTheirWay, {}).clear();
 }
 

@@ -24,7 +24,9 @@ class CommandWatch {
   // then joins those that wait for its reply.
   static void sent(const std::string& query);
   static void join(const std::string& query);
-  static void answered(const std::string& query, bool succeeded);
+  // Takes out those that wait for this query, before its steps run: a step may send it again. Call
+  // the result after the steps.
+  static Ended answered(const std::string& query);
   static void forgetAll();  // no reply will come any more
 
  private:

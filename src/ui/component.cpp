@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "display/toolkit.h"
+#include "model/jdata.h"
 #include "ui/widgets/button.h"
 
 namespace ui {
@@ -21,6 +22,10 @@ Component::Listener Component::onTap(display::DisplayObject& object,
                      [&object, handler = std::move(handler)](display::TouchEvent& event) {
                        if (event.taps(object)) handler();
                      });
+}
+
+void Component::afterReplies(std::function<void()> show) {
+  addListener(model::JData::getInstance().replied, std::move(show));
 }
 
 platform::Timer& Component::every(Duration interval, std::function<void()> tick) {

@@ -36,6 +36,9 @@ class Component : public display::Container {
   // Calls the handler when a button is triggered, wherever the finger is lifted, or when another
   // object is tapped: a finger that slips off it, or strays, does nothing.
   Listener onTap(display::DisplayObject& object, std::function<void()> handler);
+  // Calls it after each reply, once the records have changed. So what the player may confirm, such
+  // as a price, says what is true.
+  void afterReplies(std::function<void()> show);
   // Holds a subscription, such as that for a loading picture, until the component ends.
   Listener keep(platform::Subscription subscription);
   void removeListener(Listener listener) { listenerArray_.erase(listener); }

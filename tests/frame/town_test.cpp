@@ -225,7 +225,7 @@ TEST_F(WorkTimeTest, TooFewItemsForTheSpeedUpAreToldInAnAlert) {
   std::string told;
   const auto listener =
       bus.addEventListener(core::OPEN_WINDOW, [&](const core::WindowRequest& request) {
-        told = std::any_cast<core::Alert>(request.data).text;
+        told = std::any_cast<core::Alert>(request.data).text();
       });
   me.buySetPack(405, 1);
   speedUp();

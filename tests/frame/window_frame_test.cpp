@@ -214,7 +214,7 @@ TEST_F(WindowFrameTest, DataComesAsTheKindThatTheWindowTakes) {
   EXPECT_TRUE(dataOf<core::Fields>(request(reply)).has("ret")) << "a reply stays whole";
   EXPECT_EQ(dataOf<core::Fields>(request(json(R"({"data":{"id":1}})"))).integer("id"), 1);
   const auto alert = dataOf<core::Alert>(request(json(R"({"text":"a","nobtn":false})")));
-  EXPECT_TRUE(alert.text == "a" && alert.nobtn);
+  EXPECT_TRUE(alert.text() == "a" && alert.nobtn);
   EXPECT_EQ(logged(), "");
 
   using Row = std::shared_ptr<model::PackItemDataQV>;

@@ -28,7 +28,7 @@ struct NetFixture : testing::Test {
     bus.watch = [this](std::string_view event) { note(event); };
     listeners_[0] = bus.addEventListener(core::SHOW_RECONNECT, [this](auto& text) { note(text); });
     listeners_[1] = bus.addEventListener(core::OPEN_WINDOW, [this](auto& window) {
-      note(window.windowName + ": " + std::any_cast<const core::Alert&>(window.data).text);
+      note(window.windowName + ": " + std::any_cast<const core::Alert&>(window.data).text());
     });
   }
 

@@ -142,7 +142,7 @@ TEST_F(ResLibTest, AnUnreadablePackReleasesItsOpenerAndTellsThePlayer) {
   const auto busy = bus.addEventListener(core::HIDE_BUSY, [&] { told += "free "; });
   const auto alert = bus.addEventListener(core::OPEN_WINDOW, [&](const core::WindowRequest& open) {
     const auto& data = std::any_cast<const core::Alert&>(open.data);
-    told += open.windowName + " " + data.title + " " + data.text + " ";
+    told += open.windowName + " " + data.title + " " + data.text() + " ";
   });
   for (const auto& [key, file] : {std::pair{"jutuan", "./pro_res/jutuan.xml"},
                                   std::pair{"choisejs", "./pro_res/choisejs_etc.atf"}}) {

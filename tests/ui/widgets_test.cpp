@@ -41,6 +41,43 @@ TEST_F(WidgetsTest, AButtonGrowsUnderOneFingerAndFiresWhereverThatIsLifted) {
   EXPECT_TRUE(fired == 2 && button.grey() == 0 && button.face().tint() == display::WHITE);
 }
 
+TEST_F(WidgetsTest, AButtonWhoseSubjectChangedInSightTakesNoTapForAMoment) {
+  using namespace std::chrono_literals;
+  int fired = 0;
+  auto& button = stage.add<BrelNewButton>("AbuttonCommonBlue", "购买");
+  auto& other = stage.add<BrelNewButton>("AbuttonCommonBlue", "换一批");
+  other.setX(button.width());
+  button.triggered.listen([&] { ++fired; });
+
+  button.actsOn("10");
+  button.actsOn("10");
+  tap(button);
+  EXPECT_EQ(fired, 1) << "nothing has changed";
+
+  press(50, 50);
+  button.actsOn("30");
+  release();
+  EXPECT_EQ(fired, 1) << "he pressed for 10";
+  pass(400ms);
+  tap(button);
+  EXPECT_EQ(fired, 1) << "he may not have seen it yet";
+  pass(100ms);
+  EXPECT_EQ(button.alpha(), 1);
+  tap(button);
+  EXPECT_EQ(fired, 2);
+
+  other.triggered.listen([&] { button.actsOn("50"); });
+  tap(other);
+  tap(button);
+  EXPECT_EQ(fired, 3) << "his own finger changed it";
+
+  button.setVisible(false);
+  button.actsOn("70");
+  button.setVisible(true);
+  tap(button);
+  EXPECT_EQ(fired, 4) << "nobody had seen 50 there";
+}
+
 TEST_F(WidgetsTest, APanelWithoutItsArtIsThePlaceholderAtTheAskedSize) {
   for (const bool frame : {true, false}) {
     BrelPanel panel;

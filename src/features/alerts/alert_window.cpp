@@ -40,6 +40,8 @@ class AlertWindowEx final : public ui::GameNewWindow {
     resetpos();
     addWords(*panel_);
     addButtons(*panel_);
+    showWords(data_.text());
+    afterReplies([this] { reword(); });
   }
 
   static void addBell(ui::BrelPanel& panel) {  // heads a message that has no title
@@ -47,20 +49,31 @@ class AlertWindowEx final : public ui::GameNewWindow {
     bell.moveTo((WIDTH - bell.width()) / 2, 40);
   }
 
-  void addWords(ui::BrelPanel& panel) const {
+  void addWords(ui::BrelPanel& panel) {
     auto& title = panel.add<ui::BrelNewText>(669, 88, 0xFFE241, ui::NO_OUTLINE, 50, data_.title);
     title.setName("title");
     title.moveTo(116, 14);
     title.setFont("title");
     title.setAutoShrink(true);
 
-    auto& body = panel.add<ui::BrelNewText>(779, 300, 0x642809);
-    body.setName("text");
-    body.moveTo(52, 160);
-    body.fSize(data_.fontsize);
-    body.setAutoShrink(true);
-    body.setMarkup(data_.text);
-    partAtPause(body, data_.text);
+    body_ = &panel.add<ui::BrelNewText>(779, 300, 0x642809);
+    body_->setName("text");
+    body_->moveTo(52, 160);
+    body_->fSize(data_.fontsize);
+    body_->setAutoShrink(true);
+  }
+
+  void showWords(const std::string& words) {
+    words_ = words;
+    body_->setMarkup(words);
+    partAtPause(*body_, words);
+    for (ui::BrelNewButton* answer : answers_) answer->actsOn(words);
+  }
+
+  void reword() {
+    const std::string words = data_.text();
+    if (words == words_) return;
+    words.empty() ? hide() : showWords(words);
   }
 
   void addButtons(ui::BrelPanel& panel) {
@@ -92,8 +105,8 @@ class AlertWindowEx final : public ui::GameNewWindow {
     });
   }
 
-  static ui::BrelNewButton& addButton(ui::BrelPanel& panel, const char* face, const char* id,
-                                      const std::string& label, const char* usualLabel, double x) {
+  ui::BrelNewButton& addButton(ui::BrelPanel& panel, const char* face, const char* id,
+                               const std::string& label, const char* usualLabel, double x) {
     auto& button = panel.add<ui::BrelNewButton>(
         face, label.empty() ? core::Language::getstr(usualLabel) : label);
     button.setName(id);
@@ -101,11 +114,15 @@ class AlertWindowEx final : public ui::GameNewWindow {
     button.moveTo(x, 480);
     button.fontoutColor(0);
     button.fontSize(34);
+    answers_.push_back(&button);
     return button;
   }
 
   core::Alert data_;
   ui::BrelPanel* panel_ = nullptr;
+  ui::BrelNewText* body_ = nullptr;
+  std::vector<ui::BrelNewButton*> answers_;
+  std::string words_;
 };
 
 using namespace frame::steps;

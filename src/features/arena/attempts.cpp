@@ -41,11 +41,14 @@ void Attempts::take(const core::Fields& reply, std::string_view boughtKey,
   actions::take(reply, usedKey, used());
 }
 
-void Attempts::offerOneMore() const {
+std::int32_t Attempts::price() const {
   constexpr std::int32_t needmoneylist[] = {10, 30, 50, 70, 100, 150, 200};
-  const std::int32_t price = needmoneylist[std::clamp(bought(), 0, 6)];
-  if (ui::met({ui::gold(price)}))
-    core::openWindow("qvjingjicishuwin", AttemptOffer{price, ladder_});
+  return needmoneylist[std::clamp(bought(), 0, 6)];
+}
+
+void Attempts::offerOneMore() const {
+  if (ui::met({ui::gold(price())}))
+    core::openWindow("qvjingjicishuwin", static_cast<std::int32_t>(ladder_));
 }
 
 }  // namespace arena

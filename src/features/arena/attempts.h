@@ -18,7 +18,8 @@ class Attempts {
 
   void take(const core::Fields& reply, std::string_view boughtKey = "buyc",
             std::string_view usedKey = "dekc") const;
-  void offerOneMore() const;  // opens the purchase dialog, if he has the gold
+  std::int32_t price() const;  // of one more
+  void offerOneMore() const;   // opens the purchase dialog, if he has the gold
 
  private:
   std::int32_t& bought() const;

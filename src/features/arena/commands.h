@@ -30,14 +30,6 @@ inline constexpr core::ViewEvent<> UPDATE_JINGJI_NUM_TEXT2{"update_jingji_num_te
 inline constexpr core::ViewEvent<> UPDATE_JINGJI_NUM_TEXT3{"update_jingji_num_text3"};
 void rodeo_tzbuy(std::int32_t t = PERSONAL);
 
-struct AttemptOffer {  // what "qvjingjicishuwin" is given
-  std::int32_t money = 0, type = 0;
-
-  static AttemptOffer read(const core::Fields& event) {  // reads a script's event
-    return {event.integer("money"), event.integer("type")};
-  }
-};
-
 void rodeo_log(std::int32_t t = PERSONAL);
 void openChallengeLog(const net::Reply& reply);  // shows the reply's "log", or an empty one
 

@@ -1,9 +1,10 @@
 #include <algorithm>
 
 #include "core/language.h"
-#include "features/arena/commands.h"
+#include "features/arena/attempts.h"
 #include "features/arena/shared/rivals.h"
 #include "frame/window_table.h"
+#include "ui/blocks/needs.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/titled_dialog.h"
 
@@ -17,19 +18,32 @@ class QvjingjicishuAlert final : public ui::TitledDialog {
  public:
   QvjingjicishuAlert() : TitledDialog("Atitle_tishi") { loadUIXml(); }
 
-  void setData(const AttemptOffer& offer) {
-    write("text_info", Language::getstr("qv_ac_963", {{"num", offer.money}}));
-    onTap("btn_queding", [this, ladder = offer.type] {
-      rodeo_tzbuy(ladder);
-      hide();
-    });
+  void setData(std::int32_t ladder) {
+    ladder_ = static_cast<Ladder>(ladder);
+    showPrice();
   }
 
  private:
   void onInitUIComplete() override {
     setTexts({{"btn_queding", "qv_queding"}, {"btn_quxiao", "qv_quxiao"}});
+    onTap("btn_queding", [this] { buy(); });
     onTap("btn_quxiao", [this] { hide(); });
+    afterReplies([this] { showPrice(); });
   }
+
+  void showPrice() {
+    const std::string words = Language::getstr("qv_ac_963", {{"num", Attempts(ladder_).price()}});
+    write("text_info", words);
+    ui<ui::BrelNewButton>("btn_queding")->actsOn(words);
+  }
+
+  void buy() {
+    if (!ui::met({ui::gold(Attempts(ladder_).price())})) return;
+    rodeo_tzbuy(ladder_);
+    hide();
+  }
+
+  Ladder ladder_ = PERSONAL;
 };
 
 class IconQvrizhiitem final : public ui::GameItemWindow {

@@ -98,7 +98,7 @@ void Loginframe::listen() {
   hear(core::OPEN_WINDOW, [this](const core::WindowRequest& request) {
     if (request.windowName != "alert") return;
     const auto told = frame::dataOf<core::Alert>(request);
-    alert({told.text, told.fun});
+    alert({told.text(), told.fun});
   });
   hear(core::SHOW_BUSY, [this] { showLoadingFrame(); });
   hear(core::HIDE_BUSY, [this] { hideLoadingFrame(); });

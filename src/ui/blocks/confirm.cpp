@@ -1,6 +1,5 @@
 #include "ui/blocks/confirm.h"
 
-#include "core/events.h"
 #include "core/language.h"
 
 namespace ui {
@@ -15,6 +14,9 @@ std::function<void()> okHandler(Question& question) {
 }  // namespace
 
 void confirm(Component& asker, Question question) {
+  question.text = [asker = display::Watch(asker), words = std::move(question.text)] {
+    return asker && !asker->disposed() ? words() : "";
+  };
   question.send = asker.whileLiving(okHandler(question));
   if (question.cancel) question.cancel = asker.whileLiving(std::move(question.cancel));
   confirm(std::move(question));

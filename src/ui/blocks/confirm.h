@@ -17,6 +17,7 @@
 //                .send = [id] { wear(id, Gems::Move); },
 //                .cancel = [id] { wear(id, Gems::Leave); }});
 
+#include "core/events.h"
 #include "ui/blocks/needs.h"
 #include "ui/component.h"
 
@@ -25,7 +26,9 @@ namespace ui {
 struct Question {
   std::vector<Need> needs{};  // checked before the question is asked
   std::string_view titleKey = "qv_ac_140";
-  std::string text;  // markup: a player's name goes through core::escapeMarkup
+  // Markup: a player's name goes through core::escapeMarkup. What may change before the player has
+  // answered, such as a price or a count, is worded by a function: see core::Alert.
+  core::Wording text = "";
   std::string_view okKey = "qv_ac_138";
   std::string_view cancelKey = "qv_ac_139";
   std::function<std::vector<Need>()> needsAfterOk{};

@@ -43,6 +43,11 @@ class BrelNewButton : public display::Container {
   bool enabledEx() const { return enabledEx_; }
   void enabledEx(bool enabled);  // false greys it, and touches go to what lies below
 
+  // Tells what a tap does now: the price that it pays, the thing or the player that it is about. If
+  // that changes in sight, the next finger comes for what stood there before. So the button fades
+  // in anew, and takes no tap meanwhile. What a finger changes by its own touch is no surprise.
+  void actsOn(std::string subject);
+
   // Its size is the one that was set, whatever a press or its label do.
   void setWidth(double width) override;
   void setHeight(double height) override;
@@ -62,6 +67,8 @@ class BrelNewButton : public display::Container {
   display::Text& label_;
   display::Image* topPic_ = nullptr;
   std::optional<int> finger_;  // the finger that presses the button
+  std::optional<std::string> subject_;
+  platform::Duration heldUntil_{0};
   bool enabled_ = true, enabledEx_ = true, dark_ = false;
 };
 

@@ -40,8 +40,8 @@ TEST_F(AlertTest, ItsButtonsFollowFromWhatItIsGiven) {
       return button && button->visible() ? button->x() : NONE;
     };
     EXPECT_EQ(dialogs().windows().size(), 1u);
-    EXPECT_EQ(place(part("ok_btn")), ok) << alert.text;
-    EXPECT_EQ(place(part("cancel_btn")), cancel) << alert.text;
+    EXPECT_EQ(place(part("ok_btn")), ok) << alert.text();
+    EXPECT_EQ(place(part("cancel_btn")), cancel) << alert.text();
   }
 }
 
@@ -76,6 +76,27 @@ TEST_F(AlertTest, AnAnswerMayBringTheNextQuestionOrFail) {
   tap(*part("ok_btn"));
   EXPECT_FALSE(dialog("alert"));
   EXPECT_NE(logged(), "");
+}
+
+TEST_F(AlertTest, AQuestionIsWordedAnewAfterEachReply) {
+  std::string words = "卖出2个？";
+  core::alertWindowTitle(
+      "", [&] { return words; }, note("yes"), true);
+  session.replied();
+  tap(*part("ok_btn"));
+  EXPECT_EQ(called, "yes while open") << "nothing has changed";
+
+  core::alertWindowTitle(
+      "", [&] { return words; }, note("yes"), true);
+  words = "卖出32个？";
+  session.replied();
+  EXPECT_EQ(this->words("text"), words);
+  tap(*part("ok_btn"));
+  EXPECT_TRUE(dialog("alert")) << "he had read 2";
+  words.clear();
+  session.replied();
+  EXPECT_FALSE(dialog("alert")) << "there is nothing left to sell";
+  EXPECT_EQ(called, "yes while open");
 }
 
 TEST_F(AlertTest, TheReconnectAlertLeadsToTheLoginOnce) {

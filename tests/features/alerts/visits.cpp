@@ -5,17 +5,20 @@
 
 namespace {
 
-core::Alert longestAlert() {
-  core::Alert alert{.text = "", .title = "天下第一军团与四方豪杰的会盟通告", .fun = [] {}};
-  for (int line = 0; line < 6; ++line)
-    alert.text += "军团战将于今晚戌时开启，请各位将军提前整顿兵马。";
-  alert.cancel = true;
-  return alert;
+std::string longestText() {
+  std::string text;
+  for (int line = 0; line < 6; ++line) text += "军团战将于今晚戌时开启，请各位将军提前整顿兵马。";
+  return text;
 }
 
 const Visits alertVisits{{
     {.window = "alert", .data = core::Alert{.text = "行囊已满，请先整理。", .title = "提示"}},
-    {.window = "alert", .name = "longest", .data = longestAlert()},
+    {.window = "alert",
+     .name = "longest",
+     .data = core::Alert{.text = longestText(),
+                         .title = "天下第一军团与四方豪杰的会盟通告",
+                         .fun = [] {},
+                         .cancel = true}},
     {.window = "alert",
      .name = "untitled",
      .data = core::Alert{.text = "花费50金币刷新商品？", .fun = [] {}, .cancel = true}},
@@ -24,7 +27,7 @@ const Visits alertVisits{{
      .data = alerts::ItemAlert{.text = "加速令不足，是否前往购买？", .icon = "item_405"}},
     {.window = "alertupdate",
      .name = "longest",
-     .data = alerts::ItemAlert{.text = longestAlert().text, .fun = [] {}}},
+     .data = alerts::ItemAlert{.text = longestText(), .fun = [] {}}},
     {.window = "qvchatwin",
      .data = ui::TextEntry{.title = "请输入名字", .maxnum = 12, .initstr = "常山云骑"}},
 }};

@@ -32,7 +32,7 @@ const Visits arenaVisits{{
      .arrival = {.player = "newcomer"},
      .then = arenaTab("tab2")},
     {.window = "jingjiWin", .name = "shop", .then = arenaTab("tab3")},
-    {.window = "qvjingjicishuwin", .data = arena::AttemptOffer{30, arena::PERSONAL}},
+    {.window = "qvjingjicishuwin", .data = std::int32_t{arena::PERSONAL}},
     {.window = "qvjingjirizhiwin", .name = "empty"},
     {.window = "qvjingjirizhiwin",
      .name = "full",

@@ -108,7 +108,7 @@ TEST_F(MineTest, ABossIsFoughtWithATryOrContestedWithout) {
   expectToast("qv_ac_203");
   tapOn("boss2");
   const auto question = std::any_cast<core::Alert>(opened.at(0).data);
-  EXPECT_NE(question.text.find("16000"), std::string::npos);
+  EXPECT_NE(question.text().find("16000"), std::string::npos);
   question.fun();
   EXPECT_EQ(fought, R"({"k_index":65,"k_num":"2","bossid":"5037"})");
 }

@@ -25,7 +25,7 @@ struct NationCommandsTest : DialogFixture {
     std::string all;
     for (const core::WindowRequest& request : std::exchange(opened, {}))
       if (const auto* alert = std::any_cast<core::Alert>(&request.data))
-        all += alert->title + ": " + alert->text;
+        all += alert->title + ": " + alert->text();
     return all;
   }
   static std::string words(const char* key) { return core::Language::getstr(key); }

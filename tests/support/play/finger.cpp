@@ -126,6 +126,15 @@ void Play::tap(DisplayObject& part) {
 }
 
 void Play::drag(DisplayObject& part, const std::vector<display::Point>& way) {
+  touch(part, way);
+  settle();
+}
+
+void Play::tapAtOnce(std::string_view window, std::string_view id, int nth) {
+  touch(part(window, id, nth), {});
+}
+
+void Play::touch(DisplayObject& part, const std::vector<display::Point>& way) {
   display::Point at = bringIntoView(part);
   const DisplayObject* met = client().stage.hit(at);
   for (const app::View& each : running_->game.views())
@@ -136,17 +145,16 @@ void Play::drag(DisplayObject& part, const std::vector<display::Point>& way) {
                                "; open are:" + above);
     }
   const display::Point start = at;
-  const auto touch = [&](platform::TouchPhase phase) {
+  const auto tell = [&](platform::TouchPhase phase) {
     const platform::Input input = platform::TouchInput{0, phase, at.x, at.y};
     client().handle({&input, 1});
   };
-  touch(platform::TouchPhase::Began);
+  tell(platform::TouchPhase::Began);
   for (const display::Point& step : way) {
     at = {start.x + step.x, start.y + step.y};
-    touch(platform::TouchPhase::Moved);
+    tell(platform::TouchPhase::Moved);
   }
-  touch(platform::TouchPhase::Ended);
-  settle();
+  tell(platform::TouchPhase::Ended);
 }
 
 void Play::type(const std::string& text) {

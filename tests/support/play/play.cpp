@@ -101,6 +101,7 @@ void Play::Running::watchCommands() {
   listening.push_back(channel.answered.subscribe([this](const net::Reply& reply) {
     lastReplies.insert_or_assign(awaited, reply);
     quiet = 0ms;
+    for (const auto& action : takeAll(afterReplies, awaited)) action();
   }));
 }
 
@@ -236,6 +237,10 @@ void Play::delayReply(platform::Duration time) {
 
 void Play::beforeReplyTo(const std::string& command, std::function<void()> action) {
   running_->beforeReplies.emplace(command, std::move(action));
+}
+
+void Play::afterReplyTo(const std::string& command, std::function<void()> action) {
+  running_->afterReplies.emplace(command, std::move(action));
 }
 
 const net::Reply& Play::lastReply(const std::string& command) const {

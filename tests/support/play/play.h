@@ -51,6 +51,7 @@ class Play {
   void tap(std::string_view window, std::string_view id, int nth = 0);  // scrolls it into view
   void tapText(std::string_view window, std::string_view words, int nth = 0);  // by words in it
   void tap(display::DisplayObject& part);
+  void tapAtOnce(std::string_view window, std::string_view id, int nth = 0);  // no time passes
   // The finger comes down on it, goes to these places, as seen from there, and is lifted.
   void drag(display::DisplayObject& part, const std::vector<display::Point>& way);
   // Where its middle stands then. Another thing may lie over it.
@@ -72,6 +73,7 @@ class Play {
   void answerNext(const std::string& command, const std::string& json);  // carries nothing out
   void delayReply(platform::Duration time);  // delays the next reply; the player goes on meanwhile
   void beforeReplyTo(const std::string& command, std::function<void()> action);  // acts once
+  void afterReplyTo(const std::string& command, std::function<void()> action);   // in the same turn
   const net::Reply& lastReply(const std::string& command) const;
   core::Fields serverRecord();                   // the game data as the server would send it now
   core::Fields ask(const std::string& command);  // what the server answers; the client isn't told
@@ -101,6 +103,7 @@ class Play {
  private:
   struct Running;
   void step(platform::Duration time);
+  void touch(display::DisplayObject& part, const std::vector<display::Point>& way);
   void letFilesCome();
   display::DisplayObject& view(std::string_view window) const;
 

@@ -35,12 +35,13 @@ struct Play::Running {
   app::Game game{client};
 
   std::string toasts, commands, corps;
-  std::map<std::string, net::Reply> lastReplies;                    // by the command's name
-  std::multimap<std::string, std::string> ordersAt;                 // by the command's name
-  std::multimap<std::string, std::function<void()>> beforeReplies;  // by the command's name
-  std::string awaited;                                              // the command that left last
-  platform::Duration quiet{0};                                      // the time since the last reply
-  platform::Duration delay{0};                                      // the next reply's delay
+  std::map<std::string, net::Reply> lastReplies;     // by the command's name
+  std::multimap<std::string, std::string> ordersAt;  // by the command's name
+  using Actions = std::multimap<std::string, std::function<void()>>;
+  Actions beforeReplies, afterReplies;  // by the command's name
+  std::string awaited;                  // the command that left last
+  platform::Duration quiet{0};          // the time since the last reply
+  platform::Duration delay{0};          // the next reply's delay
   platform::Duration aheadOfServer{0};  // the server's clock moves in whole seconds
   std::vector<platform::Subscription> listening;
 };

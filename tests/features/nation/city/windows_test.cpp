@@ -243,7 +243,7 @@ TEST_F(CityWindowsTest, TheGranaryIsEmptiedAndEnlargedWithinItsLimits) {
     EXPECT_EQ(asked(), sends);
     ASSERT_EQ(opened.size(), alert ? 1u : 0u);
     if (alert) {
-      EXPECT_EQ(std::any_cast<core::Alert>(opened[0].data).text, words(alert));
+      EXPECT_EQ(std::any_cast<core::Alert>(opened[0].data).text(), words(alert));
     }
     core::send(core::CLOSE_WINDOW, "alert");
   }
