@@ -30,6 +30,10 @@ class ActionCenter : public core::Single<ActionCenter> {
   bool getVipDayNet = false;                                          // the VIP's daily gift
   bool useitem_net = false;
   bool is_xl = false, is_xl_set = false;  // washing gear
+  bool making_net = false;                // a piece of gear from smelt value, or another offer
+  bool wing_net = false;                  // a try to raise a wing
+  bool stone_net = false;                 // a soul stone for a token
+  bool stunt_net = false;                 // a stunt that a general learns
   bool cheqNet = false;                   // a petition's reward
 };
 

@@ -176,6 +176,7 @@ void refine(const Row& piece, const std::string& ids, AfterRefining then) {
       .with("id", piece->id)
       .with("ids", ids)
       .with("itemid", piece->itemid)
+      .guard(&ActionCenter::is_xl)
       .done([piece, then = std::move(then)](const Reply& reply) {
         info().countDecrease("money", reply.integer("needmoney"));
         const Row refined = pieceIn(reply, "id", kindOf(piece));

@@ -34,7 +34,8 @@ void use_canjuan(std::int32_t itemc = 1);              // uses remnant scrolls
 void ui_wj_zb_tp_net(std::int32_t zid, const std::string& ids, std::int32_t wjid);
 
 // Refining, for both kinds of gear. `ids` are the entries of the dark gold to roll, such as "3,5".
-// After a success has been applied, `then` gets the reply and the row that it names, or null.
+// The server keeps only the last roll, so the next one waits for the reply. After a success has
+// been applied, `then` gets the reply and the row that it names, or null.
 enum class Settling { Replace = 1, Keep = 2 };
 using AfterRefining = std::function<void(const net::Reply&, const Row&)>;
 void refine(const Row& piece, const std::string& ids, AfterRefining then);

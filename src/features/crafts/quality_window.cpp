@@ -32,15 +32,8 @@ class QVBJzbtipinWin final : public ui::TitledDialog {
   void setData(const Row& piece) {
     if (!piece) return;
     data_ = piece;
-    findCopies();
-    own_.show(piece->spdata.get());
-    mubiaoIcon_.show(piece->itemid + NEXT_QUALITY);
-    for (std::size_t place = 0; place < COPIES; ++place)
-      copySlots_[place].show(place < copies_.size() ? piece->spdata.get() : nullptr);
     selMony_.ticked(false);
-    write("text_needicon", core::toText(actions::info().coin) + "/" + core::toText(price().silver));
-    write("yuanbao_text",
-          core::toText(goldForMissing()) + core::Language::getstr("raise_gold_instead"));
+    showTerms();
   }
 
  private:
@@ -52,6 +45,23 @@ class QVBJzbtipinWin final : public ui::TitledDialog {
     dragon.setAlpha(0.4);
     selMony_.allowed = [this] { return ui::met({ui::need(copies_.size() < COPIES, "qv_ac_371")}); };
     onTap("btn_tipin", [this] { onTipinClick(); });
+    afterReplies([this] {
+      if (data_) canRise() ? showTerms() : hide();
+    });
+  }
+
+  // An earlier raise of the piece may still be under way, and makes this one dearer.
+  void showTerms() {
+    findCopies();
+    own_.show(data_->spdata.get());
+    mubiaoIcon_.show(data_->itemid + NEXT_QUALITY);
+    for (std::size_t place = 0; place < COPIES; ++place)
+      copySlots_[place].show(place < copies_.size() ? data_->spdata.get() : nullptr);
+    write("text_needicon", core::toText(actions::info().coin) + "/" + core::toText(price().silver));
+    write("yuanbao_text",
+          core::toText(goldForMissing()) + core::Language::getstr("raise_gold_instead"));
+    ui<ui::BrelNewButton>("btn_tipin")
+        ->actsOn(std::to_string(data_->itemid) + " " + core::toText(goldForMissing()));
   }
 
   void findCopies() {

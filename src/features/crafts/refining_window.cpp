@@ -95,11 +95,14 @@ class QvzhbeixilianWin final : public ui::TitledDialog {
     showPrice();
   }
 
-  // Either way the rolled values go; those of a pending result are written after this.
+  // Either way the rolled values go; those of a pending result are written after this. The buttons
+  // change places, also under a finger that taps twice.
   void showPending(bool pending) {
     for (const char* id : {"texthuafei", "imagemoney", "moneytext", "btn_xilian"})
       ui(id)->setVisible(!pending);
     for (const char* id : {"btn_tihuan", "btn_baoliu"}) ui(id)->setVisible(pending);
+    for (const char* id : {"btn_xilian", "btn_tihuan", "btn_baoliu"})
+      ui<ui::BrelNewButton>(id)->actsOn(pending ? "a roll" : "the stored lines");
     for (std::size_t row = 0; row < REFINABLE_ROWS; ++row) {
       ui(ofRow("btn_xuan", row))->setTouchable(!pending);
       showRolled(row, "");

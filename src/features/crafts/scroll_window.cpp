@@ -37,6 +37,7 @@ class QvcanzhangAlert final : public ui::TitledDialog {
   void setData(const Row& scrolls) {
     if (!scrolls) return;
     scroll_ = scrolls->spdata;
+    seen_ = scrolls->itemcount;
     write("info_text", scroll_->fulltext);
     auto& cell = ui<ui::BrelPanel>("panel_icon")->add<ui::ItemCell>(170);
     cell.show(scrolls);
@@ -46,7 +47,9 @@ class QvcanzhangAlert final : public ui::TitledDialog {
  private:
   void onInitUIComplete() override {
     setTexts({{"btn_quanbu", "qv_ac_901"}, {"btn_shiyong", "qv_ac_902"}});
-    onTap("btn_quanbu", [this] { use(scroll_ ? actions::getMe().getPackCount(scroll_->id) : 0); });
+    onTap("btn_quanbu", [this] {
+      if (scroll_) use(std::min(seen_, actions::getMe().getPackCount(scroll_->id)));
+    });
     onTap("btn_shiyong", [this] { use(1); });
   }
 
@@ -56,6 +59,7 @@ class QvcanzhangAlert final : public ui::TitledDialog {
   }
 
   model::ItemLib::Definition scroll_;
+  std::int32_t seen_ = 0;  // what arrives while the dialog is open isn't used with all the others
 };
 
 using namespace frame::steps;

@@ -312,6 +312,7 @@ void WjLeanTj(std::int32_t wjid, std::int32_t itemid) {
   Command("s_wjstu_xuexi")
       .with("wjid", wjid)
       .with("itemid", itemid)
+      .guard(&ActionCenter::stunt_net)
       .done(takeStunts("needcoin"))
       .send();
 }

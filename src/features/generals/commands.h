@@ -40,7 +40,7 @@ void ui_wj_smriti(std::int32_t id, std::int32_t needid);  // he inherits, and `n
 // Office and stunts
 inline constexpr core::ViewEvent<const General&> SHOW_GXZ_END{"SHOWGXZEND"};
 void WjShowGXZ(std::int32_t wjid, std::int32_t count, std::int32_t isuse);  // with 2, gold may pay
-void WjLeanTj(std::int32_t wjid, std::int32_t itemid);
+void WjLeanTj(std::int32_t wjid, std::int32_t itemid);  // one at a time: each makes the next dearer
 void WjLeveUpTj(std::int32_t wjid, std::int32_t stuid);
 // Copies merit (with its toast), office, stunts and attributes into the general "wjid", and returns
 // him, or null. Other features' rewards bring these keys in their "wjinfo".

@@ -92,8 +92,9 @@ void ui_s_dh_make_net() {
 }
 
 void ui_s_zb_make_net(std::int32_t ref) {
-  Command("s_zb_make")
-      .with("ref", ref)
+  Command command = Command("s_zb_make").with("ref", ref);
+  if (ref != 0) command = std::move(command).guard(&ActionCenter::making_net);
+  std::move(command)
       .done([](const Reply& reply) {
         spends("money", reply, "needmoney");
         core::send(core::HEADCOUNT_CHANGED);
@@ -105,6 +106,7 @@ void ui_s_zb_make_net(std::int32_t ref) {
 void ui_s_zb_makeok_net(std::int32_t id) {
   Command("s_zb_makeok")
       .with("id", id)
+      .guard(&ActionCenter::making_net)
       .done([](const Reply& reply) {
         const core::Fields made(reply.json("zb"));
         getMe().packlib_new.setData({made});

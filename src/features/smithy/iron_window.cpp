@@ -38,14 +38,19 @@ class QVDuihuanYuntieWin final : public ui::TitledDialog {
     write("item_name_text", "x" + std::to_string(terms.integer("meteNum")));
     write("text_name1", std::to_string(needSmel_) + "(" + Language::getstr("qv_ac_410") +
                             std::to_string(rongl_) + ")");
-    write("text_name2", std::to_string(terms.integer("needMoney")));
+    const std::string gold = std::to_string(terms.integer("needMoney"));
+    write("text_name2", gold);
+    ui<ui::BrelNewButton>("btn_dh")->actsOn(std::to_string(needSmel_) + " " + gold);
+    known_ = true;
   }
 
   // Only the server checks the gold.
   void exchange() const {
+    if (!known_) return ui_s_duihuan_yuntie_info_net();
     if (ui::met({ui::need(rongl_ >= needSmel_, "qv_ac_103")})) ui_s_dh_make_net();
   }
 
+  bool known_ = false;  // a reply has brought the terms
   std::int32_t needSmel_ = 0;
   std::int32_t rongl_ = 0;  // the smelt value, as the server counts it
   ui::Backdrop scene_{*this, "scene", "smithy_meteor", "jpg"};

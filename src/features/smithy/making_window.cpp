@@ -35,16 +35,23 @@ class QVZhuangbeiDazaoWindow final : public ui::TitledDialog {
     onTap("btn_sx", [this] { askForAnother(); });
     onTap("btn_dz", [this] { make(); });
 
-    addListener(UI_S_ZB_MAKEOK, [] { ui_s_zb_make_net(0); });
+    addListener(UI_S_ZB_MAKEOK, [this] {
+      offerId_ = 0;
+      fetchOffer();
+    });
     ui::hiddenUntil(*this, UI_S_ZB_MAKE, [this](const net::Reply& reply) { showOffer(reply); },
-                    {.ask = [] { ui_s_zb_make_net(0); }, .givesUp = true});
+                    {.ask = fetchOffer, .givesUp = true});
   }
+
+  static void fetchOffer() { ui_s_zb_make_net(0); }
 
   void showOffer(const net::Reply& reply) {
     const auto offer = std::make_shared<model::PackItemDataQV>();
     offer->setData(core::Fields(reply.json("zb")));
     offerId_ = offer->id;
     if (offer->spdata) showPiece(offer);
+    for (const char* id : {"btn_sx", "btn_dz"})
+      ui<ui::BrelNewButton>(id)->actsOn(std::to_string(offerId_));
 
     freeRefreshes_ = std::max(FREE_REFRESHES - reply.integer("refnum"), 0);
     write("text_sxnum", std::to_string(freeRefreshes_));
@@ -77,20 +84,27 @@ class QVZhuangbeiDazaoWindow final : public ui::TitledDialog {
             Language::getstr("text_zd_" + std::to_string(attribute)) + "+" + std::to_string(value));
   }
 
+  // Another offer takes the place of this one, which is lost. One that he hasn't seen stays.
   void askForAnother() {
+    if (offerId_ == 0) return fetchOffer();
     if (freeRefreshes_ > 0) return ui_s_zb_make_net(1);
+    const auto question = [this, seen = offerId_] {
+      return offerId_ == seen ? Language::getstr("qv_ac_251") : "";
+    };
     ui::confirm(*this, {.titleKey = "",
-                        .text = Language::getstr("qv_ac_251"),
+                        .text = question,
                         .needsAfterOk = [] { return std::vector{ui::gold(REFRESH_GOLD)}; },
                         .send = [] { ui_s_zb_make_net(1); }});
   }
 
   void make() const {
+    if (offerId_ == 0) return fetchOffer();
     if (ui::met({ui::need(actions::info().ronglian >= MAKING_VALUE, "qv_ac_252")}))
       ui_s_zb_makeok_net(offerId_);
   }
 
-  std::int32_t offerId_ = 0, freeRefreshes_ = 0;
+  std::int32_t offerId_ = 0;  // 0 from a making until the next offer is shown
+  std::int32_t freeRefreshes_ = 0;
   ui::IconQVpackitem* icon_ = nullptr;
   ui::Backdrop scene_{*this, "scene", "smithy_niche", "jpg"};
 };

@@ -56,6 +56,7 @@ class QVRonglianWinEx final : public SmithyTab {
     melting_ = &every(MELT_TICK, [this] { melt(); });
     melting_->stop();
     showValue();
+    tableChanged();
   }
 
   void reSetScalingWin() override {
@@ -133,16 +134,27 @@ class QVRonglianWinEx final : public SmithyTab {
     for (Slot& slot : slots_) takeOff(slot);
   }
 
+  // As the command takes them: each followed by a comma.
+  std::string idsOnTable() const {
+    std::string ids;
+    for (const Slot& slot : slots_)
+      if (slot.piece) ids += std::to_string(slot.piece->id) + ",";
+    return ids;
+  }
+
+  // The table also fills itself, and an impatient finger mustn't smelt what nobody has chosen.
+  void tableChanged() { ui<ui::BrelNewButton>("btn_8")->actsOn(idsOnTable()); }
+
   void tapSlot(Slot& slot) {
-    if (slot.piece)
-      takeOff(slot);
-    else
-      core::openWindow("qvronglianxuanzb", emptySlots());
+    if (!slot.piece) return core::openWindow("qvronglianxuanzb", emptySlots());
+    takeOff(slot);
+    tableChanged();
   }
 
   void putChosen(const std::vector<Row>& chosen) {
     for (const Row& piece : chosen)
       if (piece) putOnTable(piece);
+    tableChanged();
   }
 
   void autoFill() {
@@ -150,6 +162,7 @@ class QVRonglianWinEx final : public SmithyTab {
     std::ranges::stable_sort(spare, {}, &model::PackItemDataQV::pinzhi);
     const std::int32_t emptyBefore = emptySlots();
     for (const Row& piece : spare) putOnTable(piece);
+    tableChanged();
 
     if (emptySlots() < emptyBefore && model::JuqingLib::canJuqing(FILL_GUIDE)) {
       model::JuqingLib::saveClientData(FILL_GUIDE);
@@ -165,18 +178,15 @@ class QVRonglianWinEx final : public SmithyTab {
       model::JuqingLib::saveClientData(SMELT_GUIDE);
     }
 
-    std::string ids;
-    bool enhanced = false;
-    for (const Slot& slot : slots_) {
-      if (!slot.piece) continue;
-      ids += std::to_string(slot.piece->id) + ",";
-      enhanced = enhanced || slot.piece->sxv > 0;
-    }
+    const std::string ids = idsOnTable();
     if (!ui::met({ui::need(!ids.empty(), "qv_ac_501")})) return;
-    if (!enhanced) return smelt(ids);
-    ui::confirm(*this, {.titleKey = "qv_ac_225",
-                        .text = Language::getstr("qv_ac_226"),
-                        .send = [this, ids] { smelt(ids); }});
+    const auto enhanced = [](const Slot& slot) { return slot.piece && slot.piece->sxv > 0; };
+    if (std::ranges::none_of(slots_, enhanced)) return smelt(ids);
+    ui::confirm(
+        *this,
+        {.titleKey = "qv_ac_225",
+         .text = [this, ids] { return ids == idsOnTable() ? Language::getstr("qv_ac_226") : ""; },
+         .send = [this, ids] { smelt(ids); }});
   }
 
   void smelt(const std::string& ids) {

@@ -84,6 +84,7 @@ void ui_s_token_inj_net(std::int32_t itemid, std::int32_t id) {
   Command("s_token_inj")
       .with("itemid", itemid)
       .with("id", id)
+      .guard(&ActionCenter::stone_net)
       .done(takeStone)
       .done(toast("qv_ac_107"))
       .done(tell(UI_S_TOKEN_INJ))

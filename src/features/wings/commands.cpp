@@ -49,6 +49,7 @@ void chibang_up(double php_id, Payment payment) {
   Command("z_wings_uplv")
       .with("id", php_id)
       .with("t", static_cast<int>(payment))
+      .guard(&ActionCenter::wing_net)
       .done(payForTry)
       .done([](const Reply& reply) {
         if (const Wing wing = ownedWing(reply)) {

@@ -25,8 +25,10 @@ struct Growth {
 inline constexpr core::ViewEvent<const Growth&> CHIBANG_UP_UPDATE{"UI_Chibang_up_update"};
 inline constexpr core::ViewEvent<const Growth&> CHIBANG_JINJIE_UPDATE{"UI_Chibang_jinjie_update"};
 enum class Payment { Material = 1, GoldForWhatLacks = 2 };
-void chibang_up(double php_id, Payment payment);  // one try towards the next level
-void chibang_jinjie(double php_id);               // one try towards the next stage
+// One try towards the next level. The next waits for the reply, since gold may have to pay for what
+// this one spends.
+void chibang_up(double php_id, Payment payment);
+void chibang_jinjie(double php_id);  // one try towards the next stage
 
 void chibang_wear(double php_id);
 void chibang_off(double php_id);

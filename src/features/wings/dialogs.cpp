@@ -59,6 +59,9 @@ class QVChibangupWin final : public ui::TitledDialog {
     addListener(CHIBANG_UP_UPDATE, [this] {
       if (wing_) updateInfo(1500ms);
     });
+    afterReplies([this] {
+      if (level_) showPrice();
+    });
   }
 
   void updateInfo(ui::Duration fullRun) {
@@ -70,11 +73,18 @@ class QVChibangupWin final : public ui::TitledDialog {
     writeAttributes(*this, "text_arr_n_", attributesAtLevel(*wing_, *next));
     write("text_zhenqi", std::to_string(wing_->lv));
     experience_.glideAtPace(wing_->lexp, level_->maxexp, fullRun);
+    showPrice();
+  }
+
+  void showPrice() {
     const Material material = materialOf(level_->needitems);
+    const std::string count = "x" + std::to_string(material.count);
+    const std::string gold =
+        core::Language::getstr("text_gold_instead", {{"num", goldForWhatLacks()}});
     showMaterial(*material_, material.item);
-    write("text_need", "x" + std::to_string(material.count));
-    write("cailiaobuzu_text2",
-          core::Language::getstr("text_gold_instead", {{"num", goldForWhatLacks()}}));
+    write("text_need", count);
+    write("cailiaobuzu_text2", gold);
+    ui<ui::BrelNewButton>("up_btn")->actsOn(count + gold);
   }
 
   std::int32_t goldForWhatLacks() const {

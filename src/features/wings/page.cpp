@@ -151,6 +151,7 @@ class QVChibangWin final : public ui::GameNewWindow {
     ui("cunrt_3")->setVisible(wing_->php_id <= 0);
     ui("cunrt_4")->setVisible(wing_->php_id > 0);
     setTexts({{"cunrt_4", wing_->isuse == 0 ? "qv_ac_390" : "qv_ac_389"}});
+    ui<ui::BrelNewButton>("cunrt_4")->actsOn(ui<ui::BrelNewButton>("cunrt_4")->text());
     writeAttributes(*this, "shuxing_text", attributesOf(*wing_));
     write("cunrt_8", Language::getstr("qv_ac_391",
                                       {{"num", core::getDx(wing_->stage)}, {"count", wing_->lv}}));

@@ -6,6 +6,9 @@
 namespace {
 
 struct CraftsTest : SmithyFixture {
+  static constexpr std::chrono::milliseconds HOLD{
+      500};  // of a button that means something else now
+
   CraftsTest()
       : SmithyFixture({"qvzbdianhuawin", "qvdianhuahecheng", "taozhuangzhuanyi", "zhbeixilianWin",
                        "qvbjzbtipinwin", "canzhangAlert"}) {}
@@ -129,6 +132,9 @@ TEST_F(CraftsTest, LocksRaiseThePriceAndOneLineStaysOpen) {
   EXPECT_EQ(outcomeOf("btn_xilian"), said("qv_ac_2"));
   tapOn("btn_xuan1");
   EXPECT_EQ(outcomeOf("btn_xilian"), "zb_xl&id=5&ids=3,5&itemid=10051 ");
+  tapOn("btn_xuan2");
+  EXPECT_EQ(outcomeOf("btn_xilian"), "zb_xl&id=5&ids=3,5&itemid=10051 ") << "one at a time";
+  tapOn("btn_xuan2");
 
   answer(R"({"ret":0,"id":5,"needmoney":123.2,"new":{"3":"9,0,0,70","5":"42,0,4,0"}})");
   EXPECT_EQ(info.money, 24);
@@ -136,9 +142,13 @@ TEST_F(CraftsTest, LocksRaiseThePriceAndOneLineStaysOpen) {
             "统帅+1 攻击+70  暴击率+4% ");
   tapOn("btn_xuan2");  // ignored while the result is pending
   toasts();
+  EXPECT_EQ(outcomeOf("btn_tihuan"), "") << "he hasn't read the roll yet";
+  pass(HOLD);
   EXPECT_EQ(outcomeOf("btn_tihuan"), "zb_xl_set&id=5&t=1 ");
   answer(R"({"ret":0,"id":5,"new":"10,1,0,9|0|9,0,0,70|2,0,0,2|42,0,4,0"})");
   EXPECT_EQ(texts({"shuxingtext1", "shuxingbian1", "moneytext"}), "攻击+70  123.2 ");
+  info.money = 999;
+  EXPECT_EQ(outcomeOf("btn_xilian"), "") << "it stands where he has just tapped";
 }
 
 TEST_F(CraftsTest, ARefineIsAppliedToItsOwnKindOfGearAlsoAfterItsWindowHasClosed) {
@@ -206,8 +216,9 @@ TEST_F(CraftsTest, GoldStandsInForMissingCopiesOnlyWithTheTick) {
 TEST_F(CraftsTest, ScrollsNeedAPlacedTacticAndHintAtOneThatCanRise) {
   auto& tactics = model::WarSkillLibQV::getInstance();
   me.buySetPack(21104, 7);
-  const auto useAll = [&] {
+  const auto useAll = [&](int arriving = 0) {
     core::openWindow("canzhangAlert", me.packlib_new.getItem(21104));
+    me.buySetPack(21104, arriving);
     return outcomeOf("btn_quanbu");
   };
   tactics.AddHasLeanList(110109);
@@ -222,7 +233,7 @@ TEST_F(CraftsTest, ScrollsNeedAPlacedTacticAndHintAtOneThatCanRise) {
   tactics.getById(110109)->place = 0;
   tactics.getById(101100)->curId = 101103;
   tactics.getById(101103)->place = 1;
-  EXPECT_EQ(useAll(), "s_use_canjuan&itemc=5 ");
+  EXPECT_EQ(useAll(30), "s_use_canjuan&itemc=5 ") << "the window shows 5";
   answer(R"({"ret":0,"jnsld":"101103,999999"})");
   EXPECT_EQ(sentOf({"JinengUpTip"}), "JinengUpTip ");
 }

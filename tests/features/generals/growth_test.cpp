@@ -127,6 +127,10 @@ TEST_F(GeneralsGrowthTest, LearningAndRaisingAStuntCheckInTheirOrder) {
   EXPECT_EQ(outcomeOf("btn_lean"), told("qv_ac_604"));
   tapOn("item_70007");
   EXPECT_EQ(outcomeOf("btn_lean"), "s_wjstu_xuexi&wjid=1&itemid=70007 ");
+  tapOn("item_70005");
+  general->stunt = "0,0,0|7,3,45|6,9,0|8,1,0";
+  EXPECT_EQ(outcomeOf("btn_lean"), "") << "by then it costs more";
+  general->stunt = "0,0,0|5,3,45|6,9,0|8,1,0";
   tapOn("close_btn");
 
   core::openWindow("qvwjleveupwin", general);

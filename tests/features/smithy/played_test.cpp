@@ -98,6 +98,7 @@ TEST_F(SmithyPlayedTest, AfterASlowReplyTheTableHoldsNoPieceThatIsGone) {
   orderAt("s_zb_rl", "delay 3000");
   smeltWhatComesFirst(*this);
   const std::string first = lastReply("s_zb_rl").text("ids");
+  pass(500ms);
   tap(SMITHY, "btn_8");
   EXPECT_EQ(lastReply("s_zb_rl").ret(), 0);
   EXPECT_NE(lastReply("s_zb_rl").text("ids"), first);

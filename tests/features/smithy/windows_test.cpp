@@ -86,6 +86,24 @@ TEST_F(SmithyWindowsTest, ALateReplyTakesItsPiecesOffTheRefilledTable) {
   EXPECT_EQ(onTable() + toasts(), "7 8 - - - - " + said("smelt_found_no_gear"));
 }
 
+TEST_F(SmithyWindowsTest, WhatTheTableHasFilledItselfWithIsNotSmeltedAtOnce) {
+  ownSpare(8);
+  openSmithy();
+  tapOn("btn_1");
+  tick(0);
+  tapOn("btn_queren");
+  tapOn("btn_8");
+  EXPECT_EQ(commands(), "s_zb_rl&ids=1, ");
+  answer(R"({"ret":0,"ids":"1,","rlz":[7],"zb":[],"ys":[]})");
+  pass(1s);
+  EXPECT_EQ(onTable(), "2 3 4 5 6 7 ");
+  tapOn("btn_8");
+  EXPECT_EQ(commands(), "");
+  pass(500ms);
+  tapOn("btn_8");
+  EXPECT_EQ(commands(), "s_zb_rl&ids=2,3,4,5,6,7, ");
+}
+
 TEST_F(SmithyWindowsTest, ThePiecesOnTheTableAreNotOfferedAgain) {
   ownSpare(3);
   openSmithy();
@@ -108,6 +126,11 @@ TEST_F(SmithyWindowsTest, AnEnhancedPieceIsSmeltedOnlyAfterAQuestion) {
   tapOn("ok_btn");
   EXPECT_EQ(commands(), "s_zb_rl&ids=1, ");
   EXPECT_TRUE(busy());
+
+  pass(2s);
+  tapOn("btn_8");
+  answer(R"({"ret":0,"ids":"1,","rlz":[],"zb":[],"ys":[]})");
+  EXPECT_FALSE(dialog("alert")) << "the piece that it asks about is gone";
 }
 
 TEST_F(SmithyWindowsTest, TheChoiceKeepsItsLimitAndLeavesNoMarkBehind) {
@@ -172,15 +195,46 @@ TEST_F(SmithyWindowsTest, TheMakingWindowClosesWithoutAnOfferAndAsksBeforeAPaidO
   EXPECT_EQ(info.ronglian, 200);
 }
 
+TEST_F(SmithyWindowsTest, APieceThatHeHasNotSeenIsNotThrownAway) {
+  info.ronglian = 9999;
+  info.money = 99;
+  core::openWindow("qvzbdazaowin");
+  answer(R"({"ret":0,"refnum":0,"zb":{"id":8,"itemid":10044}})");
+  tapOn("btn_dz");
+  tapOn("btn_sx");
+  EXPECT_EQ(commands(), "s_zb_makeok&id=8 ");
+  answer(R"({"ret":0,"needrlz":500,"zb":{"id":8,"itemid":10044}})");
+  dropsCommands = true;  // as the channel drops a double
+  tapOn("btn_sx");
+  tapOn("btn_dz");
+  dropsCommands = false;
+  EXPECT_EQ(commands(), "s_zb_make&ref=0 ");
+  answer(R"({"ret":1})");
+  tapOn("btn_sx");
+  EXPECT_EQ(commands(), "s_zb_make&ref=0 ") << "he sees it first";
+  answer(R"({"ret":0,"refnum":0,"zb":{"id":9,"itemid":10044}})");
+  tapOn("btn_dz");
+  EXPECT_EQ(commands(), "");
+  pass(500ms);
+  tapOn("btn_sx");
+  EXPECT_EQ(commands(), "s_zb_make&ref=1 ");
+}
+
 TEST_F(SmithyWindowsTest, TheExchangeGoesByTheServersCountOfTheSmeltValue) {
   core::openWindow("qvduihuanyt");
+  answer(R"({"ret":1})");
+  tapOn("btn_dh");
+  EXPECT_EQ(commands(), "z_smelExc_mopen ") << "nobody has told him the price";
   answer(R"({"ret":0,"needSmel":500,"needMoney":10,"rongl":500,"meteNum":100})");
   tapOn("btn_dh");
   EXPECT_EQ(commands(), "z_smelExc_mexc ");
   answer(R"({"ret":0,"items":"21107,100","needSmel":750,"needMoney":20,"rongl":749,"meteNum":90})");
   EXPECT_EQ(texts({"item_name_text", "text_name1", "text_name2"}), "x90 750(当前拥有749) 20 ");
   tapOn("btn_dh");
-  EXPECT_EQ(commands() + toasts(), "8 获得陨铁x100|" + said("qv_ac_103"));
+  EXPECT_EQ(commands() + toasts(), "8 获得陨铁x100|") << "he had been told 10 gold";
+  pass(500ms);
+  tapOn("btn_dh");
+  EXPECT_EQ(commands() + toasts(), said("qv_ac_103"));
 }
 
 TEST_F(SmithyWindowsTest, ForgingChecksInItsOrderAndCountsTheBagWhenARecipeIsChosen) {

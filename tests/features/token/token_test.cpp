@@ -66,6 +66,23 @@ TEST_F(TokenWindowsTest, AnInjectionNeedsAStoneItsPriceAndNoEqualOfItsKind) {
   EXPECT_EQ(std::tuple(me.getPackCount(30103), info.coin), std::tuple(0, 0));
 }
 
+TEST_F(TokenWindowsTest, AStoneWaitsForTheChancesThatTheOneBeforeItLeaves) {
+  me.packlib_new.setOldPackData("30103,1|30203,1");
+  info.coin = 99'999;
+  core::openWindow(INJECTION, addToken(5, 21103, "30903,0,0,0,0,0,0"));
+  tapOn("stack_30103");
+  tapOn("btn_zhuru");
+  tapOn("stack_30203");
+  EXPECT_EQ(texts({"text_fugai"}), "覆盖原有几率 0% ");
+  tapOn("btn_zhuru");
+  EXPECT_EQ(commands(), "s_token_inj&itemid=30103&id=5 ");
+  answer(R"({"ret":0,"id":5,"stone":"30903,30103,0,0,0,0,0","items":"30103,1"})");
+  EXPECT_EQ(texts({"text_fugai"}), "覆盖原有几率 67% ");
+  tapOn("stack_30203");
+  tapOn("btn_zhuru");
+  EXPECT_EQ(commands(), "s_token_inj&itemid=30203&id=5 ");
+}
+
 TEST_F(TokenWindowsTest, EachTokenHasItsOwnPriceAndNumberOfRefines) {
   const struct {
     int item, done, gold, silver;

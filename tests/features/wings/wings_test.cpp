@@ -60,6 +60,22 @@ TEST_F(WingDialogsTest, GoldPaysOnlyForTheMaterialThatLacks) {
   EXPECT_FALSE(dialog(LEVEL_UP));
 }
 
+TEST_F(WingDialogsTest, ATryWaitsForTheReplyThatTellsWhatLacks) {
+  me.packlib_new.setOldPackData("21133,2");
+  info.money = 24;
+  core::openWindow(LEVEL_UP, wing(1));
+  tapOn("up_btn");
+  tapOn("btn_sel");
+  EXPECT_EQ(texts({"cailiaobuzu_text2"}), "0金币代替 ");
+  tapOn("up_btn");
+  EXPECT_EQ(commands(), "z_wings_uplv&id=7&t=1 ");
+  answer(R"({"ret":0,"id":7,"lexp":9,"needitem":"21133,2"})");
+  EXPECT_EQ(texts({"cailiaobuzu_text2"}), "24金币代替 ");
+  pass(std::chrono::milliseconds{500});
+  tapOn("up_btn");
+  EXPECT_EQ(commands(), "z_wings_uplv&id=7&t=2 ");
+}
+
 TEST_F(WingDialogsTest, AnAdvanceNeedsItsMaterialFirstAndThenFiveLevelsForEachStage) {
   core::openWindow(ADVANCE, wing(1));
   tapOn("jinjie_btn");
