@@ -1,5 +1,7 @@
 #include "features/bag/tap_table.h"
 
+#include <algorithm>
+
 #include "actions/steps.h"
 #include "core/language.h"
 #include "features/bag/commands.h"
@@ -48,13 +50,14 @@ void thawItemTab() {
 }
 
 // Shows the dialog, and keeps the item tab still until that is gone. It may go without an answer,
-// when another alert takes its place.
-void offer(std::string_view titleKey, const std::string& text, const Choice& right,
+// when another alert takes its place, or when a reply has taken the last of the stack.
+void offer(std::string_view titleKey, const Row& row, core::Wording text, const Choice& right,
            const Choice& left = {}) {
   const bool hasLeft = !left.labelKey.empty();
-  core::alertWindowTitle(Language::getstr(titleKey), text, right.act, hasLeft, left.act,
-                         Language::getstr(right.labelKey),
-                         hasLeft ? Language::getstr(left.labelKey) : "");
+  core::alertWindowTitle(
+      Language::getstr(titleKey), [=] { return row->itemcount > 0 ? text() : ""; }, right.act,
+      hasLeft, left.act, Language::getstr(right.labelKey),
+      hasLeft ? Language::getstr(left.labelKey) : "");
   if (!frame::WindowFrame::exists()) return;
   for (const auto& [name, window] : frame::WindowFrame::getInstance().windows()) {
     if (name != "alert") continue;
@@ -67,24 +70,30 @@ std::string saleText(double silver) {
   return Language::getstr("qv_ac_159", {{"num", core::toInteger(silver)}});
 }
 
+// "All" are those that he saw when he tapped them: what arrives while he is asked isn't meant.
+std::function<std::int32_t()> allSeenOf(const Row& row) {
+  return [row, seen = row->itemcount] { return std::min(seen, row->itemcount); };
+}
+
 Choice sellAll(std::string_view labelKey, const Row& row) {
-  const Choice sell{"qv_ac_156", [row] { sell_items(row->spdata->id, row->itemcount); }};
-  return {labelKey, [row, sell] {
-            offer("qv_ac_138", saleText(row->spdata->price * row->itemcount), sell, CANCEL);
-          }};
+  const auto all = allSeenOf(row);
+  const Choice sell{"qv_ac_156", [=] { sell_items(row->spdata->id, all()); }};
+  const auto text = [=] { return saleText(row->spdata->price * all()); };
+  return {labelKey, [=] { offer("qv_ac_138", row, text, sell, CANCEL); }};
 }
 
 // In this confirmation it is the left button that sells.
 Choice sellOne(const Row& row) {
   const Choice sell{"qv_ac_138", [row] { sell_items(row->spdata->id, 1); }};
   return {"qv_ac_152",
-          [row, sell] { offer("qv_ac_150", saleText(row->spdata->price), CANCEL, sell); }};
+          [row, sell] { offer("qv_ac_150", row, saleText(row->spdata->price), CANCEL, sell); }};
 }
 
 Choice takeApart(const Row& row) {
   const Choice agree{"qv_ac_157", [row] { item_fenjie(core::toText(row->spdata->id)); }};
-  return {"qv_ac_157",
-          [agree] { offer("qv_ac_138", Language::getstr("ui_fenjie_info"), agree, CANCEL); }};
+  return {"qv_ac_157", [row, agree] {
+            offer("qv_ac_138", row, Language::getstr("ui_fenjie_info"), agree, CANCEL);
+          }};
 }
 
 Choice exchangeIn(const char* window, const Row& row) {
@@ -103,8 +112,8 @@ void openSynthesis() {
 }
 
 void offerUse(std::string_view titleKey, const Row& row, void (*use)(double item, double count)) {
-  offer(titleKey, row->spdata->fulltext,
-        {"qv_ac_154", [=] { use(row->spdata->id, row->itemcount); }},
+  const auto all = allSeenOf(row);
+  offer(titleKey, row, row->spdata->fulltext, {"qv_ac_154", [=] { use(row->spdata->id, all()); }},
         {"qv_ac_155", [=] { use(row->spdata->id, 1); }});
 }
 
@@ -141,21 +150,21 @@ void actOnMaterial(const Row& row, bool inSmithy) {
       return;
     case CHARM:
       if (id < 21100 || id > 21102) return describe(row, "qv_ac_138");
-      return offer("qv_ac_138", text, OK,
+      return offer("qv_ac_138", row, text, OK,
                    {"qv_ac_148", [row] { core::openWindow("qvdianhuahecheng", row); }});
     case FRAGMENT:
       if (id == 21129) return describe(row);
-      return offer("qv_ac_149", text, exchangeIn("wupinduihuanWin", row));
+      return offer("qv_ac_149", row, text, exchangeIn("wupinduihuanWin", row));
     case RECIPE:
-      if (!inSmithy) offer("qv_ac_150", text, forge(row), sellOne(row));
+      if (!inSmithy) offer("qv_ac_150", row, text, forge(row), sellOne(row));
       return;
     case ORE:
-      return offer("qv_ac_140", text, {"qv_ac_148", openSynthesis}, sellAll("qv_ac_153", row));
+      return offer("qv_ac_140", row, text, {"qv_ac_148", openSynthesis}, sellAll("qv_ac_153", row));
     case KEEPSAKE:
-      return offer("qv_ac_140", text, CANCEL, sellAll("qv_ac_153", row));
+      return offer("qv_ac_140", row, text, CANCEL, sellAll("qv_ac_153", row));
     case GENERALS_SOUL:
-      if (id < 51001 || id > 51036) return offer("qv_ac_895", text, OK);
-      return offer("qv_ac_895", text, exchangeIn("wujiangwupinduihuanWin", row));
+      if (id < 51001 || id > 51036) return offer("qv_ac_895", row, text, OK);
+      return offer("qv_ac_895", row, text, exchangeIn("wujiangwupinduihuanWin", row));
     case FESTIVAL_ITEM:
       return offerUse("qv_ac_895", row, use_items);
     case GIFT_PACK:
@@ -163,10 +172,10 @@ void actOnMaterial(const Row& row, bool inSmithy) {
     case SOUL_PACK:
       return offerUse("qv_ac_895", row, use_wekt_items);
     case VALUABLE:
-      return offer("qv_ac_895", text, OK, sellAll("qv_ac_156", row));
+      return offer("qv_ac_895", row, text, OK, sellAll("qv_ac_156", row));
     case SOUL_STONE:  // the last digit is its grade: only those of grade A and S come apart
-      if (id % 10 == 2 || id % 10 == 3) return offer("qv_ac_895", text, OK, takeApart(row));
-      return offer("qv_ac_895", text, OK, sellAll("qv_ac_156", row));
+      if (id % 10 == 2 || id % 10 == 3) return offer("qv_ac_895", row, text, OK, takeApart(row));
+      return offer("qv_ac_895", row, text, OK, sellAll("qv_ac_156", row));
     default:
       return describe(row);
   }

@@ -29,14 +29,24 @@ class QVSallEquipWindow final : public ui::TitledDialog {
     }
     // Every reply to a sale sends this event without data. Loot that comes meanwhile has data.
     addListener(actions::PACK_ITEM_CHANGE, [this](const actions::PackItemChange& change) {
-      if (change.type.empty() && change.id == 0) refresh();
+      if (change.type.empty() && change.id == 0) selling_ = false;
+    });
+    afterReplies([this] {
+      if (!selling_) refresh();
     });
     refresh();
   }
 
+  // The server sells all that there is. So a button waits until the player has seen the new count.
   void refresh() {
-    for (std::int32_t quality = 1; quality <= BEST_FOR_SALE; ++quality)
-      showCount(quality, piecesForSale(quality));
+    std::string all;
+    for (std::int32_t quality = 1; quality <= BEST_FOR_SALE; ++quality) {
+      const std::int32_t count = piecesForSale(quality);
+      showCount(quality, count);
+      ui<ui::BrelNewButton>("sall_btn" + std::to_string(quality))->actsOn(std::to_string(count));
+      all += std::to_string(count) + " ";
+    }
+    ui<ui::BrelNewButton>("all_sall_btn")->actsOn(all);
   }
 
   void showCount(std::int32_t quality, std::int32_t count) {
@@ -52,8 +62,11 @@ class QVSallEquipWindow final : public ui::TitledDialog {
     for (std::int32_t quality = first; quality <= last; ++quality) pieces += piecesForSale(quality);
     if (pieces == 0) return;
     for (std::int32_t quality = first; quality <= last; ++quality) showCount(quality, 0);
+    selling_ = true;
     sallEquip(choice);
   }
+
+  bool selling_ = false;  // what has been sold is shown as gone before the reply
 };
 
 using namespace frame::steps;

@@ -19,6 +19,11 @@ bool anotherPlayerIsInView() {
   return viewed != "0" && viewed != actions::info().sid;
 }
 
+std::string saleQuestion(const model::PackItemDataQV& piece) {
+  if (piece.itemcount == 0) return "";  // it is gone
+  return Language::getstr("qv_ac_248", {{"name", piece.spdata->title}});
+}
+
 // One piece of gear in full, and what can be done with it. The four cards differ in their sections,
 // and in which of the buttons their layouts have.
 class ItemCard : public GearDialog {
@@ -90,11 +95,12 @@ class ItemCard : public GearDialog {
                                     onlyClose, true);
     }
     ui::confirm(*this, {.titleKey = "qv_ac_249",
-                        .text = Language::getstr("qv_ac_248", {{"name", piece_->spdata->title}}),
-                        .send = [this, id = piece_->id] {
-                          ui_s_item_sell_zb_net(id);
-                          hide();
-                        }});
+                        .text = [piece = piece_] { return saleQuestion(*piece); },
+                        .send =
+                            [this, id = piece_->id] {
+                              ui_s_item_sell_zb_net(id);
+                              hide();
+                            }});
   }
 
   const ui::GearLook look_;
@@ -110,7 +116,7 @@ class QVZbInfoWin final : public ItemCard {
   void onInitUIComplete() override {
     ItemCard::onInitUIComplete();
     addListener(WJ_TIN_PIN_ZB_END, [this](const Piece& raised) {
-      if (raised) setData(raised);
+      if (raised == piece_) setData(raised);
     });
   }
 };

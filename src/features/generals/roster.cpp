@@ -171,6 +171,7 @@ class QVWujiangWindow final : public ui::GameNewWindow {
     if (general) tabs_.mark(tabOf(*general));
     sheet_.show(general, actions::getMe().packlib_new);
     for (const char* id : {"cunrt_10", "cunrt_11", "cunrt_12"}) ui(id)->setVisible(withButtons);
+    if (general) ui<ui::BrelNewButton>("cunrt_10")->actsOn(std::to_string(general->severid));
     ui("image_vacant")->setVisible(!general);
   }
 

@@ -161,6 +161,31 @@ TEST_F(BagCellTest, TheItemTabIsStillWhileAnOfferIsOpenHoweverThatEnds) {
   EXPECT_TRUE(info.pack2_is_update);
 }
 
+TEST_F(BagCellTest, AnOfferIsAboutWhatHeSawOfAStack) {
+  const struct {
+    int item;
+    std::string_view buttons, command;
+  } CASES[] = {{42001, "LR", "s_item_sell&itemid=42001&count="},
+               {40001, "R", "use_item&itemid=40001&itemc="}};
+  for (const auto& [item, buttons, command] : CASES) {
+    const auto answerAfter = [&, item = item, buttons = buttons](int change) {
+      const bag::Row row = rowOf(item);
+      tapOnce(cellOf(row));
+      if (buttons.size() > 1) tapOn("cancel_btn");
+      if (change > 0) me.buySetPack(item, change);
+      if (change < 0) me.sellSetPack(item, -change);
+      session.replied();
+      pass(std::chrono::milliseconds{500});
+      if (dialog("alert")) tapOn("ok_btn");
+      std::erase(me.packlib_new.list, row);
+      return outcome();
+    };
+    EXPECT_EQ(answerAfter(+30), std::string(command) + "7 ");
+    EXPECT_EQ(answerAfter(-5), std::string(command) + "2 ");
+    EXPECT_EQ(answerAfter(-7), "");
+  }
+}
+
 TEST_F(BagCellTest, EachStyleHasItsFrameAndCaptions) {
   const struct {
     int item;

@@ -91,8 +91,18 @@ TEST_F(EquipmentDialogsTest, ACardOpensTheCraftsAndFollowsWhatTheyChange) {
   core::send(TAOZHUANG_ZHUANYI_UPDATE);
   EXPECT_FALSE(dialog("qvzbinfowinex"));
 
-  core::openWindow("qvzbinfowin", own(2, 90041));
+  const Piece raised = own(2, 90041);
+  core::openWindow("qvzbinfowin", raised);
   core::send(WJ_TIN_PIN_ZB_END, own(3, 90051));
+  EXPECT_EQ(texts({"text_pingfen"}), "A级 ") << "that was another piece";
+  tapOn("btn_sell");
+  raised->spdata = model::ItemLib::getInstance().getItem(90051);
+  core::send(WJ_TIN_PIN_ZB_END, raised);
+  session.replied();
+  EXPECT_NE(texts({"text"}).find(raised->spdata->title), std::string::npos);
+  tapOn("ok_btn");
+  EXPECT_EQ(commands(), "") << "he had agreed to sell a lesser one";
+  close("alert");
   tapOn("btn_tipin");
   EXPECT_EQ(texts({"text_pingfen"}) + toasts(), "S级 8 这件装备已是最高品质|");
 }

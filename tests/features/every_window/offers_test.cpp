@@ -9,9 +9,9 @@ using namespace std::chrono_literals;
 struct Offer {
   std::string command;  // the purchase
   std::string window, terms, button;
-  std::function<void(Play&)> reach;  // from the home page to where the offer can be opened
-  std::function<void(Play&)> open{};
-  std::string name{};  // tells the offers of one window apart
+  std::function<void(Play&)> reach;   // from the home page to where the offer can be opened
+  std::function<void(Play&)> open{};  // none if it stays open after a purchase
+  std::string name{};                 // tells the offers of one window apart
   Arrival arrival{};
 };
 void PrintTo(const Offer& offer, std::ostream* out) {
@@ -43,6 +43,31 @@ const Offer OFFERS[] = {
     anAttempt(""),
     anAttempt("tab1"),
     anAttempt("tab2"),
+    {.command = "wj_zb_tp",
+     .window = "qvbjzbtipinwin",
+     .terms = "yuanbao_text",
+     .button = "btn_tipin",
+     .reach = [](Play&) {},
+     .open =
+         [](Play& play) {
+           play.open("qvbjzbtipinwin", 2031);
+           play.tap("qvbjzbtipinwin", "xuanze_btn");
+         }},
+    {.command = "z_wings_uplv",
+     .window = "qvchibangupwin",
+     .terms = "cailiaobuzu_text2",
+     .button = "up_btn",
+     .reach =
+         [](Play& play) {
+           play.open("qvchibangupwin", 1);
+           play.tap("qvchibangupwin", "btn_sel");
+         },
+     .arrival = {.orders = {R"(veteran {"packdata": "21133,2"})"}}},
+    {.command = "z_smelExc_mexc",
+     .window = "qvduihuanyt",
+     .terms = "text_name2",
+     .button = "btn_dh",
+     .reach = [](Play& play) { play.open("qvduihuanyt"); }},
 };
 
 struct OfferTest : PlayedFixture, testing::WithParamInterface<Offer> {

@@ -1,3 +1,4 @@
+#include "../bag/taps.h"
 #include "support/played_fixture.h"
 
 namespace {
@@ -37,6 +38,111 @@ const Subject SUBJECTS[] = {
      .button = "ok_btn",
      .sends = "s_rodeo_exc&",
      .ask = [](Play& play) { play.tap("jingjiWin", "btn_exchange"); }},
+    {.name = "the gear with which the smithy's table has filled itself",
+     .command = "s_zb_rl",
+     .reach = [](Play& play) { play.open("qvronglianwin"); },
+     .send =
+         [](Play& play) {
+           play.tap("qvronglianwin", "btn_9");
+           play.tap("qvronglianwin", "btn_8");
+         },
+     .window = "qvronglianwin",
+     .button = "btn_8",
+     .sends = "s_zb_rl"},
+    {.name = "the next piece that the smithy offers",
+     .command = "s_zb_make",
+     .reach =
+         [](Play& play) {
+           play.open("qvzbdazaowin");
+           for (int free = 0; free < 2; ++free) play.tap("qvzbdazaowin", "btn_sx");
+         },
+     .send = [](Play& play) { play.tap("qvzbdazaowin", "btn_dz"); },
+     .window = "alert",
+     .button = "ok_btn",
+     .sends = "s_zb_make&ref=1",
+     .ask = [](Play& play) { play.tap("qvzbdazaowin", "btn_sx"); }},
+    {.name = "another general's weapon",
+     .command = "wj_zb_tp",
+     .reach = [](Play& play) { play.open("qvwujiangwin"); },
+     .send =
+         [](Play& play) {
+           play.tap("qvwujiangwin", "general_602");
+           play.tap("qvwujiangwin", "cunrt_2");
+           play.tap("qvwjzbwearwinhas", "tipin_btn");
+           play.tap("qvbjzbtipinwin", "xuanze_btn");
+           play.tap("qvbjzbtipinwin", "btn_tipin");
+           play.tap("qvwjzbwearwinhas", "close_img");
+         },
+     .window = "qvwjzbwearwinhas",
+     .button = "bt_xiexia",
+     .sends = "zbid=353",
+     .ask =
+         [](Play& play) {
+           play.tap("qvwujiangwin", "general_601");
+           play.tap("qvwujiangwin", "cunrt_2");
+         }},
+    {.name = "the general beside the one who was sent to rest",
+     .command = "wj_xz",
+     .reach = [](Play& play) { play.open("qvwujiangwin"); },
+     .send = [](Play& play) { play.tap("qvwujiangwin", "cunrt_10"); },
+     .window = "qvwujiangwin",
+     .button = "cunrt_10",
+     .sends = "wj_xz"},
+    {.name = "a general's next star",
+     .command = "wj_sx",
+     .reach = [](Play& play) { play.open("qvwjqianghuawin", 607); },
+     .send =
+         [](Play& play) {
+           play.answerNext("wj_sx", R"({"ret": 0, "is": "true", "xing": 1})");
+           play.tap("qvwjqianghuawin", "btn_once");
+         },
+     .window = "qvwjqianghuawin",
+     .button = "btn_once",
+     .sends = "wj_sx",
+     .arrival = {.orders = {R"(veteran {"packdata": "51033,99"})"}}},
+    {.name = "a stunt's next level",
+     .command = "s_wjstu_uplv",
+     .reach =
+         [](Play& play) {
+           play.open("qvwjleveupwin", 605);
+           play.tap("qvwjleveupwin", "btn_choise1");
+         },
+     .send =
+         [](Play& play) {
+           play.answerNext("s_wjstu_uplv", R"({"ret": 0, "wjid": 605, "stunt": "1,5,0"})");
+           play.tap("qvwjleveupwin", "btn_leveup");
+         },
+     .window = "qvwjleveupwin",
+     .button = "btn_leveup",
+     .sends = "s_wjstu_uplv",
+     .arrival = {.orders = {R"(veteran {"packdata": "70001,9"})"}}},
+    {.name = "what has come to a stack since he was asked",
+     .command = "s_fenjie",
+     .reach = bag_taps::toTheItems,
+     .send =
+         [](Play& play) {
+           play.answerNext("s_fenjie", R"({"ret": 0, "itemid": 30102, "items": "42001,30"})");
+           bag_taps::useItem(play, 30102, "LR");
+         },
+     .window = "alert",
+     .button = "ok_btn",
+     .sends = "count=32",
+     .ask = [](Play& play) { bag_taps::useItem(play, 42001, "L"); },
+     .arrival = {.orders = {R"(veteran {"packdata": "30102,2|42001,2"})"}}},
+    {.name = "what has come to the gear for sale",
+     .command = "use_item",
+     .reach = bag_taps::toTheItems,
+     .send =
+         [](Play& play) {
+           play.answerNext("use_item", R"({"ret": 0, "itemid": 40001, "itemc": 1,
+                                           "itemsmd5": [{"id": 9999, "itemid": 10011}]})");
+           bag_taps::useItem(play, 40001, "L");
+         },
+     .window = "qvsallequipwin",
+     .button = "sall_btn1",
+     .sends = "s_zb_sell",
+     .ask = [](Play& play) { play.open("qvsallequipwin"); },
+     .arrival = {.orders = {R"(veteran {"packdata": "40001,2"})"}}},
 };
 
 struct SubjectTest : PlayedFixture, testing::WithParamInterface<Subject> {};
@@ -49,6 +155,7 @@ TEST_P(SubjectTest, IsTheOneThatHeSaw) {
   subject.send(*this);
   if (subject.ask) subject.ask(*this);
   ASSERT_TRUE(shows(subject.window, subject.button));
+  commands();
   afterReplyTo(subject.command, [&] {
     if (shows(subject.window, subject.button)) tapAtOnce(subject.window, subject.button);
   });

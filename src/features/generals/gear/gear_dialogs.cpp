@@ -68,7 +68,6 @@ class QVWJZhuanbeiWearWinHas final : public equipment::WornDialog {
       core::openWindow("qvbaoshixqwin", piece_);
     });
     bindOpener("tipin_btn", "qv_ac_638", "qvbjzbtipinwin");
-    addListener(equipment::WJ_TIN_PIN_ZB_END, [this](const Piece& raised) { piece_ = raised; });
     addListener(actions::WJ_HUAN_ZB_END, [this](const General& general) {
       if (!general || std::to_string(general->severid) == wearer_) hide();
     });

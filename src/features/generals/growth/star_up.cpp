@@ -60,10 +60,13 @@ class QVWujiangShengxingWin final : public ui::GameNewWindow {
   void refresh(bool succeeded) {
     // The texts that name the class souls run from the highest class down.
     const std::int32_t line = 6 - std::clamp(classOf(general_->id), 1, 5);
-    write("text_cost", "x" + std::to_string(soulsForNextStar(*general_)));
-    write("text_substitute",
-          core::Language::getstr("qv_ac_wujiang_shengxing" + std::to_string(line),
-                                 {{"num", soulsMissing()}}));
+    const std::string cost = "x" + std::to_string(soulsForNextStar(*general_));
+    const std::string substitute = core::Language::getstr(
+        "qv_ac_wujiang_shengxing" + std::to_string(line), {{"num", soulsMissing()}});
+    write("text_cost", cost);
+    write("text_substitute", substitute);
+    for (const char* id : {"btn_once", "btn_five"})
+      ui<ui::BrelNewButton>(id)->actsOn(cost + substitute);
     comparison_->show({general_->pinjie, general_->xing + 1}, [this](const Quality& quality) {
       return "+" + std::to_string((*general_).*quality.base / 10);
     });

@@ -57,6 +57,8 @@ class QVWjTJLeveUpWin final : public ui::TitledDialog {
       degree_.show(stunt.degree, next.degree);
     write("text_cost", "x" + std::to_string(next.silver));
     ui("btn_leveup")->setVisible(next.degree > 0);
+    ui<ui::BrelNewButton>("btn_leveup")
+        ->actsOn(std::to_string(stunt.id) + " " + std::to_string(next.silver));
     books_.show(stuntBooks(stunt.id));
   }
 
