@@ -31,6 +31,7 @@ class ActionCenter : public core::Single<ActionCenter> {
   bool useitem_net = false;
   bool is_xl = false, is_xl_set = false;  // washing gear
   bool cheqNet = false;                   // a petition's reward
+  bool qiyu_net = false;                  // the residence's adventure
 };
 
 }  // namespace actions
