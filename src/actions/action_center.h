@@ -35,6 +35,7 @@ class ActionCenter : public core::Single<ActionCenter> {
   bool stone_net = false;                 // a soul stone for a token
   bool stunt_net = false;                 // a stunt that a general learns
   bool cheqNet = false;                   // a petition's reward
+  bool qiyu_net = false;                  // the residence's adventure
 };
 
 }  // namespace actions

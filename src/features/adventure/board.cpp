@@ -59,9 +59,7 @@ class QVZZQiyuWin final : public ui::TitledDialog {
   }
 
   void refresh(const net::Reply& state) {
-    actions::take(state, "xjiyuan", fortune_.njy);
-    actions::take(state, "xqiyun", fortune_.nqy);
-    actions::take(state, "gmcount", fortune_.byn);
+    fortune_.take(state);
     if (state.has("warinfo")) return hide();
 
     left_.start(CYCLE_SECONDS - (core::snsdata::getInstance().ServerTime - state.real("qitime")),
@@ -73,6 +71,7 @@ class QVZZQiyuWin final : public ui::TitledDialog {
     ui("text_name")->setVisible(met);
     ui("highlight")->setVisible(met);
     ui("btn_act")->setVisible(status == WAITING);
+    ui<ui::BrelNewButton>("btn_act")->actsOn(std::to_string(event));
     ui("text_note")->setVisible(status == SETTLED);
     write("text_status", Language::getstr(met ? "qv_zz_qy_lk" : "qv_zz_qy_cf"));
     if (met)

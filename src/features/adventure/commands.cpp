@@ -39,6 +39,7 @@ void getQiYuData() {
 
 void getQiyu_ReceiveData() {
   Command("qiyu_receive")
+      .guard(&ActionCenter::qiyu_net)
       .done([](const Reply& reply) {
         takeReward(Reply(reply.json("get")));
         if (reply.has("warinfo")) showFight(core::STAR_WAR_WITH_QIYU, reply.object("warinfo"));
@@ -50,6 +51,7 @@ void getQiyu_ReceiveData() {
 
 void getQiyu_resetData() {
   Command("qiyu_reset")
+      .guard(&ActionCenter::qiyu_net)
       .done([](const Reply& reply) {
         if (spends("money", reply, "needmoney")) core::send(core::HEADCOUNT_CHANGED);
       })
@@ -71,6 +73,12 @@ void TSQiYuQJFN(Luck t, Payment b) {
         core::send(core::HEADCOUNT_CHANGED);
       })
       .send();
+}
+
+void Fortune::take(const net::Reply& state) {
+  actions::take(state, "xjiyuan", njy);
+  actions::take(state, "xqiyun", nqy);
+  actions::take(state, "gmcount", byn);
 }
 
 Luck Fortune::raise(const net::Reply& raised) {

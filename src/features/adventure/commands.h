@@ -7,7 +7,8 @@
 
 namespace adventure {
 
-// All three commands are answered with the whole state.
+// All three commands are answered with the whole state. While one of the last two is under way, the
+// other isn't sent: the player hasn't seen yet what comes.
 inline constexpr core::ViewEvent<const net::Reply&> STATE_CAME{"onGetZZQYData"};
 void getQiYuData();
 void getQiyu_ReceiveData();  // acts on the waiting event, which may start a fight
@@ -30,6 +31,7 @@ struct Fortune {
     return {event.integer("njy"), event.integer("nqy"), event.integer("byn")};
   }
   std::int32_t of(Luck luck) const { return luck == JIYUAN ? njy : nqy; }
+  void take(const net::Reply& state);    // takes a STATE_CAME
   Luck raise(const net::Reply& raised);  // takes a LUCK_RAISED, and returns which value it names
 };
 

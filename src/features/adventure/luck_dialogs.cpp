@@ -24,18 +24,36 @@ class QVZZGaimingWin final : public ui::TitledDialog {
   QVZZGaimingWin() : TitledDialog("Atitle_gaiming") { loadUIXml(); }
 
   void setData(const Fortune& fortune) {
-    constexpr std::int32_t PRICE_STEP = 100, DEAREST_CHANGE = 7;
-    price_ = PRICE_STEP * (1 + std::clamp(fortune.byn, 0, DEAREST_CHANGE));
-    writeFigure("text_price", "qv_zz_qy_gmstart", price_, "qv_zz_qy_gmend");
-    writeFigure("text_jiyuan", "qv_zz_qy_gmnextjy", std::min(fortune.njy, Fortune::FULL),
-                "qv_zz_qy_gmyxjl");
-    writeFigure("text_qiyun", "qv_zz_qy_gmnextqy", std::min(fortune.nqy, Fortune::FULL),
-                "qv_zz_qy_gmyxfb");
+    fortune_ = fortune;
+    showTerms();
   }
 
  private:
   void onInitUIComplete() override {
     onTap("btn_ok", [this] { change(); });
+    addListener(STATE_CAME, [this](const net::Reply& state) {
+      fortune_.take(state);
+      showTerms();
+    });
+    addListener(LUCK_RAISED, [this](const net::Reply& reply) {
+      fortune_.raise(reply);
+      showTerms();
+    });
+  }
+
+  std::int32_t price() const {
+    constexpr std::int32_t PRICE_STEP = 100, DEAREST_CHANGE = 7;
+    return PRICE_STEP * (1 + std::clamp(fortune_.byn, 0, DEAREST_CHANGE));
+  }
+
+  void showTerms() {
+    const std::int32_t jiyuan = std::min(fortune_.njy, Fortune::FULL);
+    const std::int32_t qiyun = std::min(fortune_.nqy, Fortune::FULL);
+    writeFigure("text_price", "qv_zz_qy_gmstart", price(), "qv_zz_qy_gmend");
+    writeFigure("text_jiyuan", "qv_zz_qy_gmnextjy", jiyuan, "qv_zz_qy_gmyxjl");
+    writeFigure("text_qiyun", "qv_zz_qy_gmnextqy", qiyun, "qv_zz_qy_gmyxfb");
+    ui<ui::BrelNewButton>("btn_ok")->actsOn(std::to_string(price()) + " " + std::to_string(jiyuan) +
+                                            " " + std::to_string(qiyun));
   }
 
   void writeFigure(const char* id, const char* before, std::int32_t figure, const char* after) {
@@ -43,13 +61,13 @@ class QVZZGaimingWin final : public ui::TitledDialog {
   }
 
   void change() {
-    if (!ui::met({ui::gold(price_, "qv_zz_qy_gmmoneyless")})) return;
+    if (!ui::met({ui::gold(price(), "qv_zz_qy_gmmoneyless")})) return;
     getQiyu_resetData();
     hide();
   }
 
   ui::Backdrop stars_{*this, "stars", "qiyu_stars", "jpg"};
-  std::int32_t price_ = 0;
+  Fortune fortune_;
 };
 
 // Raises the two luck values, each with its pill or with gold.
@@ -59,10 +77,7 @@ class QVZZTiyunWin final : public ui::TitledDialog {
 
   void setData(const Fortune& fortune) {
     fortune_ = fortune;
-    for (Section* section : {&jiyuan_, &qiyun_}) {
-      section->bar.glideAtPace(fortune_.of(section->luck), Fortune::FULL, FULL_GLIDE);
-      showPills(*section);
-    }
+    showLuck();
   }
 
  private:
@@ -88,7 +103,18 @@ class QVZZTiyunWin final : public ui::TitledDialog {
       onTap(section->button, [this, section] { raise(*section); });
     }
     onTap("btn_back", [this] { hide(); });
+    addListener(STATE_CAME, [this](const net::Reply& state) {
+      fortune_.take(state);
+      showLuck();
+    });
     addListener(LUCK_RAISED, [this](const net::Reply& reply) { showRaise(reply); });
+  }
+
+  void showLuck() {
+    for (Section* section : {&jiyuan_, &qiyun_}) {
+      section->bar.glideAtPace(fortune_.of(section->luck), Fortune::FULL, FULL_GLIDE);
+      showPills(*section);
+    }
   }
 
   void showPills(const Section& section) {

@@ -37,6 +37,7 @@ void OpponentScroll::setData(const Holder& holder) {
   using core::Language;
   holder_ = holder;
   face_->show({.sid = std::to_string(holder.sid), .face = holder.face});
+  ui<ui::BrelNewButton>("btn_challenge")->actsOn(std::to_string(holder.sid));
   write("text_rank", std::to_string(holder.rank));
   write("text_name", holder.name);
   write("text_power", Language::getstr("qv_ac_808") + ":" + std::to_string(holder.power));

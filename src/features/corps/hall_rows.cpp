@@ -61,7 +61,8 @@ void QVZZzdglItemWin::onInitUIComplete() {
              [sid = member_.text("sid")] { ZZ_s_corps_zhuanrang(sid); });
   });
   onTap("btn_kick", [this] {
-    askFirst("qv_zz_ywtzd_tczd", Language::getstr("qv_zz_ywtzd_tcqr"),
+    const std::string name = core::escapeMarkup(member_.text("username"));
+    askFirst("qv_zz_ywtzd_tczd", Language::getstr("qv_zz_ywtzd_tcqr", {{"name", name}}),
              [sid = member_.text("sid")] { ZZ_s_corps_kick(sid); });
   });
   onTap("btn_quit", [] {

@@ -20,14 +20,9 @@ inline constexpr core::ViewEvent<const net::Reply&> BAGUAZHEN_RESET_UPDATE{
     "Baguazhen_reset_update"};
 void ui_z_bgz_restage_net();
 
-// What "qvjiangshanruhuabuywin" is given. The price is only shown: the server takes its own.
-struct Purchase {
-  enum Type : std::int32_t { TERRITORY_TRY = 1, FORMATION_RESET };
-  std::int32_t money = 0, type = 0;
+inline constexpr std::int32_t RESET_PRICE = 1000;
 
-  static Purchase read(const core::Fields& event) {  // reads a script's event
-    return {event.integer("money"), event.integer("type")};
-  }
-};
+// What "qvjiangshanruhuabuywin" is given.
+enum Purchase : std::int32_t { TERRITORY_TRY = 1, FORMATION_RESET };
 
 }  // namespace formation

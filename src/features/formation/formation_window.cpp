@@ -17,7 +17,7 @@ namespace {
 
 using core::Language;
 
-constexpr std::int32_t RESET_PRICE = 1000, STARS = 8;
+constexpr std::int32_t STARS = 8;
 
 std::string rewardsOf(const model::BaguazhenData& stage) {
   std::string line;
@@ -91,7 +91,7 @@ class QVBaguazhenWin final : public ui::TitledDialog {
 
   void offerReset() const {
     if (ui::met({ui::need(renum_ < 1, "qv_ac_327"), ui::gold(RESET_PRICE)}))
-      core::openWindow("qvjiangshanruhuabuywin", Purchase{RESET_PRICE, Purchase::FORMATION_RESET});
+      core::openWindow("qvjiangshanruhuabuywin", std::int32_t{FORMATION_RESET});
   }
 
   void fight() {

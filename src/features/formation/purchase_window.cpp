@@ -1,7 +1,11 @@
+#include <optional>
+
+#include "actions/steps.h"
 #include "core/language.h"
 #include "features/formation/commands.h"
 #include "features/territory/commands.h"
 #include "frame/window_table.h"
+#include "ui/blocks/needs.h"
 #include "ui/blocks/titled_dialog.h"
 
 namespace formation {
@@ -12,28 +16,53 @@ class QVJiangshanruhuaBuyWin final : public ui::TitledDialog {
  public:
   QVJiangshanruhuaBuyWin() : TitledDialog("Atitle_tishi") { loadUIXml(); }
 
-  void setData(const Purchase& purchase) {
-    type_ = purchase.type;
-    if (type_ == Purchase::TERRITORY_TRY)
-      write("text_info", core::Language::getstr("qv_ac_963", {{"num", purchase.money}}));
-    if (type_ == Purchase::FORMATION_RESET)
-      write("text_info", core::Language::getstr("qv_ac_964", {{"num", purchase.money}}));
+  void setData(std::int32_t purchase) {
+    purchase_ = purchase;
+    showPrice();
   }
 
  private:
+  struct Offer {
+    const char* questionKey;
+    std::int32_t price;
+    void (*send)();
+  };
+
   void onInitUIComplete() override {
     setTexts({{"btn_queding", "qv_queding"}, {"btn_quxiao", "qv_quxiao"}});
     onTap("btn_queding", [this] { buy(); });
     onTap("btn_quxiao", [this] { hide(); });
+    afterReplies([this] { showPrice(); });
+    addListener(BAGUAZHEN_RESET_UPDATE, [this] {
+      if (purchase_ == FORMATION_RESET) hide();  // a day has only one
+    });
+  }
+
+  std::optional<Offer> offer() const {
+    if (purchase_ == TERRITORY_TRY)
+      return Offer{"qv_ac_963", actions::info().jingshan_buymoney, territory::ui_z_jsrh_buynum};
+    if (purchase_ == FORMATION_RESET) return Offer{"qv_ac_964", RESET_PRICE, ui_z_bgz_restage_net};
+    return std::nullopt;
+  }
+
+  void showPrice() {
+    const auto offered = offer();
+    if (!offered) return;
+    const std::string words =
+        core::Language::getstr(offered->questionKey, {{"num", offered->price}});
+    write("text_info", words);
+    ui<ui::BrelNewButton>("btn_queding")->actsOn(words);
   }
 
   void buy() {
-    if (type_ == Purchase::TERRITORY_TRY) territory::ui_z_jsrh_buynum();
-    if (type_ == Purchase::FORMATION_RESET) ui_z_bgz_restage_net();
+    if (const auto offered = offer()) {
+      if (!ui::met({ui::gold(offered->price)})) return;
+      offered->send();
+    }
     hide();
   }
 
-  std::int32_t type_ = 0;
+  std::int32_t purchase_ = 0;
 };
 
 using namespace frame::steps;

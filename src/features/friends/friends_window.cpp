@@ -78,13 +78,18 @@ class QvfriendkuochongAlert final : public ChoiceDialog {
  public:
   QvfriendkuochongAlert() : ChoiceDialog("Atitle_shangxian") { loadUIXml(); }
 
-  void setData() { write("moneytext", std::to_string(priceOfAPlace()) + " ,"); }
+  void setData() {
+    const std::string price = std::to_string(priceOfAPlace());
+    write("moneytext", price + " ,");
+    ui<ui::BrelNewButton>("btn_queren")->actsOn(price);
+  }
 
  private:
   void onInitUIComplete() override {
     setTexts({{"textarea_65", "friend_huafei"},
               {"textarea_68", "friend_zengjiashangxian"},
               {"textarea_69", "friend_goumai"}});
+    afterReplies([this] { setData(); });
   }
 
   void confirm() override {

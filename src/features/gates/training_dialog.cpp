@@ -73,6 +73,7 @@ class QVZZXiushentangXiulian final : public ui::TitledDialog {
     write("text_owned", std::to_string(actions::getMe().getPackCount(TEMPERING_PILL)));
     write("text_pills", unlessAtTop(pills_));
     write("text_coin", unlessAtTop(coin_));
+    ui<ui::BrelNewButton>("btn_train")->actsOn(next.needitems);
   }
 
   void train() const {

@@ -26,13 +26,18 @@ void Iconzuduiwinitem::onInitUIComplete() {
 void Iconzuduiwinitem::setData(const Seat& seat) {
   ui("taken")->setVisible(seat.has_value());
   ui("vacant")->setVisible(!seat);
-  if (!seat) return;
-  sid_ = seat->integer("sid");
-  face_->show(faceOf(*seat));
-  showName(*seat);
-  showTitles(seat->object("chenghao"));
-  write("power_text", seat->text("zdl"));
-  showRole(*seat);
+  if (seat) showMember(*seat);
+  for (const char* id : {"btn_find", "btn_kick"})
+    ui<ui::BrelNewButton>(id)->actsOn(seat ? seat->text("sid") : "");
+}
+
+void Iconzuduiwinitem::showMember(const core::Fields& member) {
+  sid_ = member.integer("sid");
+  face_->show(faceOf(member));
+  showName(member);
+  showTitles(member.object("chenghao"));
+  write("power_text", member.text("zdl"));
+  showRole(member);
 }
 
 void Iconzuduiwinitem::showName(const core::Fields& member) {

@@ -19,6 +19,7 @@ class Iconzuduiwinitem final : public ui::GameItemWindow {
 
  private:
   void onInitUIComplete() override;
+  void showMember(const core::Fields& member);
   void showName(const core::Fields& member);
   void showTitles(const core::Fields& titles);
   void showRole(const core::Fields& member);

@@ -98,14 +98,33 @@ class Qvzuduiwin final : public ui::GameNewWindow {
   void showCamp(bool hasTeam) {
     for (const char* id : {"camp", "header", "scalingWin"}) ui(id)->setVisible(hasTeam);
     ui("panel_wu")->setVisible(!hasTeam);
+    if (!hasTeam) seats_.show({});
+  }
+
+  // While the page shows a team, everybody keeps his place. So whoever taps once more where he has
+  // dismissed one mate doesn't dismiss the other.
+  std::vector<Seat> seated(Rows members) const {
+    std::vector<Seat> seats = seats_.records();
+    seats.resize(SEATS);
+    for (Seat& seat : seats) {
+      if (!seat) continue;
+      const auto found =
+          std::ranges::find(members, seat->text("sid"),
+                            [](const core::Fields& member) { return member.text("sid"); });
+      seat.reset();
+      if (found == members.end()) continue;
+      seat = *found;
+      members.erase(found);
+    }
+    for (const core::Fields& newcomer : members)
+      *std::ranges::find(seats, false, &Seat::has_value) = newcomer;
+    return seats;
   }
 
   void showMembers() {
     Rows members = model::TeamLibQV::getInstance().list1;
     members.resize(std::min(members.size(), SEATS));
-    std::vector<Seat> seats(members.begin(), members.end());
-    seats.resize(SEATS);
-    seats_.show(std::move(seats));
+    seats_.show(seated(members));
 
     ownFace_->show({.face = core::toInteger(actions::info().headUrl)});
     write("text_name", strongestOf(members));

@@ -95,7 +95,9 @@ class QvzuduifubenAlert final : public ui::TitledDialog {
   void setData() {
     const std::string question =
         Language::getstr("qv_ac_724", {{"money", priceOfATry()}, {"num", info().fbteambuyc + 1.0}});
-    write("text_buy", mayBuyATry() ? question : Language::getstr("qv_ac_723"));
+    const std::string words = mayBuyATry() ? question : Language::getstr("qv_ac_723");
+    write("text_buy", words);
+    ui<ui::BrelNewButton>("btn_queren")->actsOn(words);
   }
 
  private:
@@ -105,6 +107,7 @@ class QvzuduifubenAlert final : public ui::TitledDialog {
               {"btn_queren", "text_ok"}});
     onTap("btn_quxiao", [this] { hide(); });
     onTap("btn_queren", [this] { buy(); });
+    afterReplies([this] { setData(); });
   }
 
   void buy() {

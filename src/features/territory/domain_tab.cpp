@@ -151,10 +151,8 @@ class QVJiangshanruhuaWin final : public ui::GameNewWindow {
   }
 
   static void offerAnAttempt() {
-    using formation::Purchase;
-    const std::int32_t price = info().jingshan_buymoney;
-    if (ui::met({ui::gold(price)}))
-      core::openWindow("qvjiangshanruhuabuywin", Purchase{price, Purchase::TERRITORY_TRY});
+    if (ui::met({ui::gold(info().jingshan_buymoney)}))
+      core::openWindow("qvjiangshanruhuabuywin", std::int32_t{formation::TERRITORY_TRY});
   }
 
   ui::Backdrop camps_{*this, "scene", "biwubg", "jpg"};

@@ -20,7 +20,7 @@ TEST_F(AdventureTest, AChangeOfFateCostsMoreEachTimeUpTo800) {
     info.money = price;
     tapOn("btn_ok");
     EXPECT_EQ(commands(), "qiyu_reset ");
-    forgetCommands();
+    answer(R"({"ret":2})");
   }
 }
 
@@ -36,6 +36,20 @@ TEST_F(AdventureTest, ARaiseNeedsItsMeansAndStopsAt100) {
   EXPECT_EQ(texts({"text_exp1", "text_exp2"}), "0/100 100/100 ");
   tapOn("btn_tsqy");
   EXPECT_EQ(commands(), "");
+
+  adventure::getQiYuData();
+  answer(R"({"ret":0,"xjiyuan":0,"xqiyun":0})");
+  EXPECT_EQ(texts({"text_exp1", "text_exp2"}), "0/100 0/100 ")
+      << "the last adventure has used it up";
+}
+
+TEST_F(AdventureTest, WhatHisChangeOfFateBringsIsNotActedOnUnseen) {
+  adventure::getQiyu_resetData();
+  adventure::getQiyu_ReceiveData();
+  EXPECT_EQ(commands(), "qiyu_reset ");
+  answer(R"({"ret":2})");
+  adventure::getQiyu_ReceiveData();
+  EXPECT_EQ(commands(), "qiyu_receive ");
 }
 
 TEST_F(AdventureTest, AFightLeavesTheMineAloneAndAnOddListIsSkipped) {

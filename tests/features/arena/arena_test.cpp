@@ -103,6 +103,25 @@ TEST_F(ArenaPlayedTest, TheVeteranLeadsHisNationFightsWithHisTeamAndBuysAToken) 
   expectToAgreeWithTheServer();
 }
 
+TEST_F(ArenaPlayedTest, NothingIsBoughtWhileTheGoodsAreRenewed) {
+  enter();
+  openArena();
+  tap(ARENA, "tab3");
+  const auto exchange = [this] {
+    tap(ARENA, "btn_exchange");
+    agree();
+  };
+  const auto bought = [this] { return commands().find("s_rodeo_exc&") != std::string::npos; };
+  delayReply(std::chrono::seconds(5));
+  tap(ARENA, "button_shuaxin");
+  agree();
+  exchange();
+  pass(std::chrono::seconds(6));
+  EXPECT_FALSE(bought());
+  exchange();
+  EXPECT_TRUE(bought());
+}
+
 TEST_F(ArenaPlayedTest, AFightWithinTheNationCostsOneAttemptOfThatLadder) {
   enter({.player = "newcomer"});
   openArena();

@@ -115,7 +115,10 @@ TEST_F(CorpsPlayedTest, TheCaptainInvitesFillsKicksAndHandsOver) {
   EXPECT_FALSE(holds(text(LETTERS, "msg_text", 1), "已同意"));
   close(LETTERS);
 
-  tapAndAgree(*this, HALL, "btn_kick");
+  tap(HALL, "btn_kick");
+  EXPECT_TRUE(
+      holds(text("alert", "text"), lastReply("s_corps_admin").list("list").at(1).text("username")));
+  tap("alert", "ok_btn");
   EXPECT_EQ(lastReply("s_corps_kick").list("list").size(), 2u);
   tapAndAgree(*this, HALL, "btn_transfer");
   EXPECT_TRUE(shows(HALL, "btn_quit"));

@@ -13,6 +13,7 @@ struct Offer {
   std::function<void(Play&)> open{};  // none if it stays open after a purchase
   std::string name{};                 // tells the offers of one window apart
   Arrival arrival{};
+  std::string beforePrice{};  // words of its terms, if another number stands before them
 };
 void PrintTo(const Offer& offer, std::ostream* out) {
   *out << offer.window << " " << offer.name;
@@ -38,6 +39,10 @@ const auto anAttempt = [](std::string tab) {
                .open = tapping("jingjiWin", "button_buy"),
                .name = tab};
 };
+
+std::function<void(Play&)> reaching(std::string window) {
+  return [=](Play& play) { play.open(window); };
+}
 
 const Offer OFFERS[] = {
     anAttempt(""),
@@ -68,6 +73,31 @@ const Offer OFFERS[] = {
      .terms = "text_name2",
      .button = "btn_dh",
      .reach = [](Play& play) { play.open("qvduihuanyt"); }},
+    {.command = "s_fuben_zdtzbuy",
+     .window = "fubenAlert",
+     .terms = "text_buy",
+     .button = "btn_queren",
+     .reach = reaching("zuduifubenwin"),
+     .open = tapping("zuduifubenwin", "btn_buynum"),
+     .beforePrice = "花费"},
+    {.command = "z_jsrh_buynum",
+     .window = "qvjiangshanruhuabuywin",
+     .terms = "text_info",
+     .button = "btn_queding",
+     .reach = reaching("qvjiangshanruhuawin"),
+     .open = tapping("qvjiangshanruhuawin", "button_buy")},
+    {.command = "fd_max",
+     .window = "friendkuochong",
+     .terms = "moneytext",
+     .button = "btn_queren",
+     .reach = reaching("friendQV"),
+     .open = tapping("friendQV", "button_kuozhan")},
+    {.command = "qiyu_reset",
+     .window = "qvzzgaimingwin",
+     .terms = "text_price",
+     .button = "btn_ok",
+     .reach = reaching("qvzzqiyuwin"),
+     .open = tapping("qvzzqiyuwin", "btn_change")},
 };
 
 struct OfferTest : PlayedFixture, testing::WithParamInterface<Offer> {
@@ -78,10 +108,10 @@ struct OfferTest : PlayedFixture, testing::WithParamInterface<Offer> {
   }
   void agree() { tap(offer.window, offer.button); }
 
-  // The first number in its terms; 0 for what is free.
+  // The first number in its terms, or after `beforePrice`; 0 for what is free.
   double price() const {
     const std::string terms = text(offer.window, offer.terms);
-    const std::size_t digit = terms.find_first_of("0123456789");
+    const std::size_t digit = terms.find_first_of("0123456789", terms.find(offer.beforePrice));
     return digit == terms.npos ? 0 : std::stod(terms.substr(digit));
   }
 };

@@ -16,7 +16,7 @@ const Visits formationVisits{{
      .name = "last",
      .open = answeredWith(R"({"ret":0,"id":64,"maxStage":63})")},
     {.window = "qvbaguazhenwin", .name = "refused", .open = answeredWith(R"({"ret":1})")},
-    {.window = "qvjiangshanruhuabuywin", .data = formation::Purchase{1000, 2}},
+    {.window = "qvjiangshanruhuabuywin", .data = std::int32_t{formation::FORMATION_RESET}},
 }};
 
 }  // namespace

@@ -96,6 +96,17 @@ TEST_F(TeamPlayedTest, TheVeteranFormsANewTeamClearsADungeonAndForgesWithItsDraw
   EXPECT_EQ(model::TeamLibQV::getInstance().sz_list, deployed);
 }
 
+TEST_F(TeamPlayedTest, WhoTapsOnceMoreWhereHeDismissedAMateLosesNoOther) {
+  enter();
+  toTheTeam(*this);
+  const double place = bringIntoView(part(PAGE, "btn_kick", 1)).y;
+  afterReplyTo("zd_kick", [this] { tapAtOnce(PAGE, "btn_find"); });
+  tap(PAGE, "btn_kick");
+  EXPECT_EQ(info().zuduicount, 2);
+  EXPECT_TRUE(dialogs().empty());
+  EXPECT_EQ(bringIntoView(part(PAGE, "btn_kick")).y, place) << "the other has moved up";
+}
+
 TEST_F(TeamPlayedTest, ARefusedRunCostsNoTryAndTheNextOneIsFought) {
   enter();
   answerNext("s_fuben_team", R"({"ret":2})");

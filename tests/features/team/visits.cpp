@@ -26,6 +26,10 @@ void toTheLastSets(Play& play) {
 
 const Visits teamVisits{{
     {.window = PAGE, .name = "leader", .open = toTheTeam},
+    {.window = PAGE,
+     .name = "empty_place",
+     .open = toTheTeam,
+     .then = [](Play& play) { play.tap(PAGE, "btn_kick"); }},
     {.window = PAGE, .name = "member", .open = asAMemberWithLongNames},
     {.window = PAGE, .name = "none", .arrival = withoutATeam(), .open = toTheTeam},
     {.window = DEPLOYMENT, .name = "full", .open = byTheTeamsButton("btn_chakan")},

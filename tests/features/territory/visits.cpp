@@ -1,4 +1,3 @@
-#include "features/formation/commands.h"
 #include "support/play/visit.h"
 
 namespace {
@@ -29,7 +28,11 @@ const Visits territoryVisits{{
     {.window = "qvjiangshanjianglialert"},
     {.window = "qvjiangshanruhuabuywin",
      .name = "attempt",
-     .data = formation::Purchase{10, formation::Purchase::TERRITORY_TRY}},
+     .open =
+         [](Play& play) {
+           play.open("qvjiangshanruhuawin");
+           play.tap("qvjiangshanruhuawin", "button_buy");
+         }},
 }};
 
 }  // namespace
