@@ -37,6 +37,27 @@ const Subject SUBJECTS[] = {
      .button = "ok_btn",
      .sends = "s_rodeo_exc&",
      .ask = [](Play& play) { play.tap("jingjiWin", "btn_exchange"); }},
+    // He hands in his own three books, and asks once more, for substitutes.
+    {.name = "a bounty",
+     .command = "s_taskxs_getreward",
+     .reach =
+         [](Play& play) {
+           play.answerNext("s_taskxs_open",
+                           R"({"ret":0,"taskInfo":["1_pack,21105,3_coin,0,8000_0"]})");
+           play.answerNext("s_taskxs_getreward", R"({"ret":0,"type":1,"taskid":1,
+                           "taskInfo":["1_pack,21122,9_coin,0,8000_0"]})");
+           play.open("Task");
+           play.tap("Task", "tab3");
+         },
+     .send =
+         [](Play& play) {
+           play.tap("Task", "claim_btn", 2);
+           play.tap("alert", "cancel_btn");
+         },
+     .window = "alert",
+     .button = "ok_btn",
+     .sends = "replace=1",
+     .ask = [](Play& play) { play.tap("Task", "claim_btn", 2); }},
 };
 
 struct SubjectTest : PlayedFixture, testing::WithParamInterface<Subject> {};
