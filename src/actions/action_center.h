@@ -31,6 +31,8 @@ class ActionCenter : public core::Single<ActionCenter> {
   bool useitem_net = false;
   bool is_xl = false, is_xl_set = false;  // washing gear
   bool cheqNet = false;                   // a petition's reward
+  bool merchantNet = false;               // the great merchant's silver and grain
+  bool coinshopNet = false;               // silver for gold, once or all that is left
 };
 
 }  // namespace actions
