@@ -33,6 +33,7 @@ class ActionCenter : public core::Single<ActionCenter> {
   bool cheqNet = false;                   // a petition's reward
   bool merchantNet = false;               // the great merchant's silver and grain
   bool coinshopNet = false;               // silver for gold, once or all that is left
+  bool jinjieNet = false;                 // raising a meridian's grade
 };
 
 }  // namespace actions

@@ -58,6 +58,17 @@ const Subject SUBJECTS[] = {
      .button = "ok_btn",
      .sends = "replace=1",
      .ask = [](Play& play) { play.tap("Task", "claim_btn", 2); }},
+    {.name = "the workshop's piece",
+     .command = "ty_zb_make",
+     .reach =
+         [](Play& play) {
+           play.open("qvtyinfowin", 1);
+           play.tap("qvtyinfowin", "tab0");
+         },
+     .send = [](Play& play) { play.tap("qvtyinfowin", "btn_gf_shuaxin"); },
+     .window = "qvtyinfowin",
+     .button = "btn_gf_dazao",
+     .sends = "ty_zb_makeok"},
 };
 
 struct SubjectTest : PlayedFixture, testing::WithParamInterface<Subject> {};
