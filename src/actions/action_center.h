@@ -36,6 +36,9 @@ class ActionCenter : public core::Single<ActionCenter> {
   bool stunt_net = false;                 // a stunt that a general learns
   bool cheqNet = false;                   // a petition's reward
   bool qiyu_net = false;                  // the residence's adventure
+  bool merchantNet = false;               // the great merchant's silver and grain
+  bool coinshopNet = false;               // silver for gold, once or all that is left
+  bool jinjieNet = false;                 // raising a meridian's grade
 };
 
 }  // namespace actions

@@ -116,6 +116,10 @@ void BossPanel::setBossInfoWin() {
 void BossPanel::onSaodangUpdateNum() {
   owner_.write("text_bosstznum",
                Language::getstr("qv_ac_565") + "：" + std::to_string(triesLeft()));
+  const std::string terms =
+      core::toText(info().curfbid) + (triesLeft() > 0 ? " for a try" : " for a ticket");
+  for (const char* id : {"btn_tiaozhan", "btn_zaodang"})
+    owner_.ui<ui::BrelNewButton>(id)->actsOn(terms);
 }
 
 void BossPanel::resume() {

@@ -179,7 +179,9 @@ Command FightModes::requestFor(const Fight& fight) const {
 void FightModes::onGetNextWarDataFn(const Held& fight, const Reply& reply) {
   getWarDataIng = false;
   const bool mineBoss = fight->kind == FightKind::kuangWarWithBoos;
-  if (mineBoss && reply.ret() == RECORD) actions::spends("money", reply, "needmoney");
+  if (mineBoss && reply.ret() == RECORD &&
+      actions::spends("money", reply, "needmoney", actions::If::NotZero))
+    ++info().QDBoosNum;  // the next contest costs twice as much
   if (fight != state_.fight) return setAside(fight, reply);
   if (mineBoss && reply.ret() != RECORD) return ResGetWarData();
 

@@ -216,6 +216,7 @@ void ui_meridian_advanced(std::int32_t t, std::int32_t isuse) {
   Command("s_meridian_advanced")
       .with("t", t)
       .with("isuse", isuse)
+      .guard(&ActionCenter::jinjieNet)
       .done(onmeridian_advancedFn)
       .always(tell(UI_MERIDIAN_ADVANCED))
       .send();

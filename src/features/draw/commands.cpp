@@ -121,6 +121,7 @@ void setSlc(std::int32_t t) {
         if (reply.integer("t") == 10) showPrizes(MANUALS, reply);
         info().isslc = 0;
         core::send(core::UPDATE_QIANDAO_TIP);
+        core::send(SLC_DRAWN, reply.integer("t"));
       })
       .on(3, toast("qv_ac_2"))
       .send();

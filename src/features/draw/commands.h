@@ -22,6 +22,7 @@ std::int32_t priceOfTenSpins();
 
 // The secret-manual draw
 inline constexpr core::ViewEvent<const net::Reply&> UI_GETSLC{"UI_getslc"};  // follows every reply
+inline constexpr core::ViewEvent<std::int32_t> SLC_DRAWN{"slc_drawn"};       // so many at once
 void ui_getslc_net();
 void setSlc(std::int32_t t = 0);  // draws once or ten times
 

@@ -42,19 +42,32 @@ class QVNanhuaWindow final : public ui::GameNewWindow {
     onTap("close_btn", [this] { hide(); });
     onTap("chou_btn1", [this] { chou_btn1Click(); });
     onTap("chou_btn2", [this] { chou_btn2Click(); });
+    addListener(SLC_DRAWN, [this](std::int32_t draws) {
+      if (draws != 1) return;
+      ++num;
+      offerOne(false);  // the free one may have been drawn in the window of results
+    });
     ui::hiddenUntil(*this, UI_GETSLC, [this](const net::Reply& reply) { getslcFn(reply); },
                     {.ask = ui_getslc_net});
   }
 
   void getslcFn(const net::Reply& reply) {
     num = reply.integer("num");
-    if (num == 0) one_.showFree(Language::getstr("qv_ac_208"));
+    if (num == 0) offerOne(true);
+  }
+
+  void offerOne(bool free) {
+    if (free)
+      one_.showFree(Language::getstr("qv_ac_208"));
+    else
+      one_.showPrice(Language::getstr("qv_ac_207") + std::to_string(PRICE_OF_A_DRAW));
+    ui<ui::BrelNewButton>("chou_btn1")->actsOn(free ? "free" : "paid");
   }
 
   void chou_btn1Click() {
     if (num > 0 && !ui::met({goldToDraw(PRICE_OF_A_DRAW)})) return;
     setSlc(1);
-    one_.showPrice(Language::getstr("qv_ac_207") + std::to_string(PRICE_OF_A_DRAW));
+    offerOne(false);
   }
 
   void chou_btn2Click() const {
@@ -68,7 +81,7 @@ class QVNanhuaWindow final : public ui::GameNewWindow {
   PriceLabel one_{*this, "danchou_static_text", "money_image1"};
   PriceLabel ten_{*this, "lianchou_static_text", "money_image2"};
   const std::int32_t cur_10_money = priceOfTenDraws();
-  std::int32_t num = 0;  // today's draws when the page opened; the first is free
+  std::int32_t num = 0;  // today's single draws; the first is free
 };
 
 using namespace frame::steps;

@@ -63,10 +63,16 @@ class QVDuihuanSYWin final : public ui::GameNewWindow {
   }
 
   void buy(std::int32_t kind) {
-    const double price = GOLD_PER_PURCHASE * (kind == BUY_ALL ? double(synum_) : 1);
-    ui::confirm(*this, {.needs = {ui::need(synum_ > 0, "qv_ac_409"), ui::gold(price)},
+    const auto price = [this, kind] {
+      return GOLD_PER_PURCHASE * (kind == BUY_ALL ? double(synum_) : 1);
+    };
+    const auto question = [this, price] {
+      return synum_ > 0 ? core::Language::getstr("qv_ac_195", {{"num", price()}}) : "";
+    };
+    ui::confirm(*this, {.needs = {ui::need(synum_ > 0, "qv_ac_409"), ui::gold(price())},
                         .titleKey = "qv_ac_149",
-                        .text = core::Language::getstr("qv_ac_195", {{"num", price}}),
+                        .text = question,
+                        .needsAfterOk = [price] { return std::vector{ui::gold(price())}; },
                         .send = [kind] { ui_s_coinshop_buy_net(kind); }});
   }
 

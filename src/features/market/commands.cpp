@@ -95,6 +95,7 @@ void ui_s_coinshop_open_net() {
 void ui_s_coinshop_buy_net(std::int32_t t) {
   Command("s_coinshop_buy")
       .with("t", t)
+      .guard(&ActionCenter::coinshopNet)
       .done([](const Reply& reply) {
         spends("money", reply, "needmoney");
         gains("coin", reply, "addcoin");

@@ -1,4 +1,5 @@
 #include "core/language.h"
+#include "features/market/commands.h"
 #include "features/market/tabs.h"
 #include "frame/window_table.h"
 #include "ui/blocks/needs.h"
@@ -17,14 +18,24 @@ class QvsellAlert final : public ui::TitledDialog {
 
   void setdata(RefreshOffer offer) {
     offer_ = std::move(offer);
-    ui<display::Text>("text_info")
-        ->setMarkup(core::Language::getstr("qv_ac_510", {{"num", offer_.data}}));
+    showPrice();
   }
 
  private:
   void onInitUIComplete() override {
     onTap("button_quxiao", [this] { hide(); });
     onTap("button_queding", [this] { quedingClick(); });
+    addListener(UI_JYSC_REFRESH, [this](const net::Reply& reply) {
+      if (!reply.has("renum")) return;
+      offer_.data = refreshPrice(reply.integer("renum"));
+      showPrice();
+    });
+  }
+
+  void showPrice() {
+    const std::string words = core::Language::getstr("qv_ac_510", {{"num", offer_.data}});
+    ui<display::Text>("text_info")->setMarkup(words);
+    ui<ui::BrelNewButton>("button_queding")->actsOn(words);
   }
 
   void quedingClick() {

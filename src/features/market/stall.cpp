@@ -13,17 +13,17 @@ namespace {
 
 constexpr double FREE_REFRESH_PERIOD = 4 * 3600;
 
-std::int32_t refreshPrice(std::int32_t paidRefreshes) {
-  constexpr std::int32_t PRICES[] = {5, 10, 20, 40, 80, 120, 160, 500};
-  return PRICES[std::clamp(paidRefreshes, 0, 7)];
-}
-
 std::string refreshStatus(double secondsLeft) {
   if (secondsLeft <= 0) return core::Language::getstr("qv_ac_231");
   return core::Language::getstr("qv_ac_232", {{"num", core::timeStr(secondsLeft)}});
 }
 
 }  // namespace
+
+std::int32_t refreshPrice(std::int32_t paidRefreshes) {
+  constexpr std::int32_t PRICES[] = {5, 10, 20, 40, 80, 120, 160, 500};
+  return PRICES[std::clamp(paidRefreshes, 0, 7)];
+}
 
 QVsellwindowEx::QVsellwindowEx() : countdown_(*this, "text_shuaxin", refreshStatus) {
   loadUIXml();
@@ -55,6 +55,7 @@ void QVsellwindowEx::takeGoods(const std::string& list) {
 
 // A refresh that failed changes nothing, and the countdown goes on.
 void QVsellwindowEx::takeRefresh(const net::Reply& reply) {
+  openStall(true);
   const std::optional<double> stoppedAt = std::exchange(stoppedAt_, std::nullopt);
   if (!reply.has("itlist")) {
     if (stoppedAt) countdown_.start(std::min(*stoppedAt, secondsToFreeRefresh()));
@@ -105,7 +106,15 @@ void QVsellwindowEx::askToRefresh() {
 void QVsellwindowEx::refresh() {
   stoppedAt_ = stoppedAt_.value_or(countdown_.left());
   countdown_.stop();
+  openStall(false);
   ui_jysc_refresh_net();
+}
+
+// While other goods are on their way, nobody knows what a purchase would bring.
+void QVsellwindowEx::openStall(bool open) {
+  ui("goods")->setTouchable(open);
+  ui("goods")->setAlpha(open ? 1 : 0.5);
+  ui<ui::BrelNewButton>("btn_allbuy")->enabledEx(open);
 }
 
 void QVsellwindowEx::askToBuyAll() {

@@ -34,6 +34,7 @@ class QVsellwindowEx final : public ui::GameNewWindow {
 
   void askToRefresh();
   void refresh();
+  void openStall(bool open);
   void askToBuyAll();
   std::vector<ui::Need> needsOfAll() const;
 
@@ -48,6 +49,9 @@ class QVsellwindowEx final : public ui::GameNewWindow {
 std::unique_ptr<ui::GameNewWindow> coinShop();
 std::unique_ptr<ui::GameNewWindow> dragonSoulShop();
 std::unique_ptr<ui::GameNewWindow> specialOfferShop();
+
+// The gold for other goods on the stall, by the number of refreshes that were paid before it.
+std::int32_t refreshPrice(std::int32_t paidRefreshes);
 
 // What the dialog "sellAlerted" is given.
 struct RefreshOffer {

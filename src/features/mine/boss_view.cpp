@@ -27,11 +27,13 @@ void fightBoss(std::int32_t level, std::size_t place) {
 
 // A contest needs no try, and the server tells whether the gold is enough.
 void offerContest(std::int32_t level, std::size_t place) {
-  const double price = 1000 * std::exp2(actions::info().QDBoosNum);
+  const auto question = [] {
+    const double price = 1000 * std::exp2(actions::info().QDBoosNum);
+    return Language::getstr("qv_ac_201", {{"num", price}}) + "\n" + Language::getstr("qv_ac_202");
+  };
   core::alertWindowTitle(
-      "", Language::getstr("qv_ac_201", {{"num", price}}) + "\n" + Language::getstr("qv_ac_202"),
-      [level, place] { fightBoss(level, place); }, true, {}, Language::getstr("qv_ac_138"),
-      Language::getstr("qv_ac_139"));
+      "", question, [level, place] { fightBoss(level, place); }, true, {},
+      Language::getstr("qv_ac_138"), Language::getstr("qv_ac_139"));
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "core/convert.h"
 #include "core/language.h"
 #include "features/tasks/bounty_rows.h"
+#include "net/command_watch.h"
 #include "ui/blocks/confirm.h"
 #include "ui/blocks/hidden_until.h"
 #include "ui/blocks/row_list.h"
@@ -110,9 +111,23 @@ class QVTaskXSWin final : public ui::GameNewWindow {
   }
 
   void askToRefresh() {
-    ui::confirm(*this, {.text = core::Language::getstr("qv_ac_233", {{"num", needmoney}}),
+    const auto question = [this] {
+      return core::Language::getstr("qv_ac_233", {{"num", needmoney}});
+    };
+    ui::confirm(*this, {.text = question,
                         .needsAfterOk = [this] { return std::vector{ui::gold(needmoney)}; },
-                        .send = ui_s_taskxs_refresh});
+                        .send = [this] { replacePosters(); }});
+  }
+
+  void replacePosters() {
+    const auto answered = whileLiving([this](bool) { openBoard(true); });
+    if (net::CommandWatch::run(ui_s_taskxs_refresh, answered)) openBoard(false);
+  }
+
+  // While other posters are on their way, nobody knows what a hand-in would take.
+  void openBoard(bool open) {
+    ui("scalingWin")->setTouchable(open);
+    ui("scalingWin")->setAlpha(open ? 1 : 0.5);
   }
 
   std::int32_t needmoney = 0;  // what the next refresh costs

@@ -64,14 +64,19 @@ void IconQVTaskXSitem::setData(const Bounty& bounty) {
     showButton("qv_ac_823", false);
   else
     showButton(bounty.handedIn ? "qv_ac_822" : "qv_ac_821", !bounty.handedIn);
+  ui<ui::BrelNewButton>("claim_btn")->actsOn(std::to_string(bounty.item) + " " + count);
 }
 
-// The question's handlers hold a copy of the bounty, since this row may be refilled meanwhile.
+// The question closes when another bounty hangs here. Until then its handlers hold a copy.
 void IconQVTaskXSitem::onMouseAddClick() {
   if (held(SUBSTITUTE) == 0) return handInOwnGoods(bounty_);
+  const auto question = [this, asked = bounty_] {
+    return bounty_ == asked ? Language::getstr("qv_ac_161") : "";
+  };
   ui::confirm(
+      *this,
       {.needs = {enough(bounty_, true)},
-       .text = Language::getstr("qv_ac_161"),
+       .text = question,
        .send = [type = bounty_.task_type] { ui_s_taskxs_getreward(Claim::Bounty, type, true); },
        .cancel = [bounty = bounty_] { handInOwnGoods(bounty); }});
 }

@@ -21,6 +21,7 @@ struct Bounty {
   bool showsSubstitutes = true;  // the progress counts substitutes with the goods
 
   static Bounty read(const std::string& text);  // "2_pack,21105,3_coin,0,8000_0"
+  bool operator==(const Bounty&) const = default;
 };
 
 // A bounty's poster.

@@ -43,6 +43,8 @@ TEST_F(BossPanelTest, EachButtonRefusesInItsOrder) {
   shared.isWar = true;
   loses();
   tapOn("tab1");
+  EXPECT_EQ(tapping("btn_tiaozhan"), "") << "it has just begun to cost a ticket";
+  ticks(1);
   EXPECT_EQ(tapping("btn_tiaozhan"), "8 暂未开放，敬请期待|");
   info.sxfb = 82;
   EXPECT_EQ(tapping("btn_tiaozhan"), "8 请等待当前战斗结束，再进行操作|");

@@ -15,6 +15,7 @@ struct IdleOffersTest : DialogFixture {
 
   std::string offer(const std::string& mode) {
     core::openWindow("qvkuaisuwar", mode);
+    pass(500ms);  // he sees an offer that has changed before he can take it
     return texts({"title", "text_info"});
   }
   std::string confirming() {

@@ -107,6 +107,13 @@ TEST_F(CultivationDialogsTest, AnInjectionFillsOneLevelAtMostAndWaitsOnlyForItsR
   answer(R"({"ret":0,"type":2,"needzq":100,"maxexp":1100})");
   EXPECT_EQ(texts({"text_cur_level", "text_next_gain", "text_exp", "text_needcoin"}),
             "Lv.10 +55 0/1100 4000 ");
+  info.level = 11;
+  info.coin = 4000;
+  tapOn("btn_zhuru");
+  EXPECT_EQ(commands(), "") << "he hasn't seen what this level costs";
+  pass(std::chrono::milliseconds{500});
+  tapOn("btn_zhuru");
+  EXPECT_EQ(commands(), "s_meridian_uplv&t=2&xhzq=400 ");
 }
 
 TEST_F(CultivationDialogsTest, ALevelOfAnotherMeridianDoesNotRunThisBarFull) {
@@ -136,10 +143,27 @@ TEST_F(CultivationDialogsTest, AnAdvanceIsPaidWithSilverAndTheMaterialOrGold) {
   EXPECT_EQ(outcomeOf("btn_jingjie"), toast("qv_ac_439"));
   stack(21109, 1);
   EXPECT_EQ(outcomeOf("btn_jingjie"), "s_meridian_advanced&t=2&isuse=0 ");
+  answer(R"({"ret":1})");
   tapOn("btnSelect_2");
   EXPECT_EQ(outcomeOf("btn_jingjie"), toast("qv_ac_2"));
   info.money = 20;
   EXPECT_EQ(outcomeOf("btn_jingjie"), "s_meridian_advanced&t=2&isuse=1 ");
+}
+
+TEST_F(CultivationDialogsTest, TheNextGradeIsPaidOnlyOnceItsPriceHasBeenSeen) {
+  info.coin = info.money = 1'000'000;
+  stack(21109, 9);
+  core::openWindow("qvjingmaijinwin");
+  tapOn("btn_jingjie");
+  tapOn("btnSelect_2");
+  tapOn("btn_jingjie");
+  EXPECT_EQ(commands(), "s_meridian_advanced&t=1&isuse=0 ") << "nobody knows the next price yet";
+  answer(R"({"ret":0,"type":1,"pinjie":1,"needcoin":1000})");
+  tapOn("btn_jingjie");
+  EXPECT_EQ(commands(), "");
+  pass(std::chrono::milliseconds{500});
+  tapOn("btn_jingjie");
+  EXPECT_EQ(commands(), "s_meridian_advanced&t=1&isuse=1 ");
 }
 
 TEST_F(CultivationDialogsTest, TheCommonBonusFollowsTheLowestGrade) {

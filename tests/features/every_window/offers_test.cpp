@@ -13,7 +13,8 @@ struct Offer {
   std::function<void(Play&)> open{};  // none if it stays open after a purchase
   std::string name{};                 // tells the offers of one window apart
   Arrival arrival{};
-  std::string beforePrice{};  // words of its terms, if another number stands before them
+  std::function<void(Play&)> buyFirst{};  // if he buys the first time at another place
+  std::string news{};                     // the dialog that the reply opens over the offer
 };
 void PrintTo(const Offer& offer, std::ostream* out) {
   *out << offer.window << " " << offer.name;
@@ -44,6 +45,21 @@ std::function<void(Play&)> reaching(std::string window) {
   return [=](Play& play) { play.open(window); };
 }
 
+void toTheBattle(Play& play) {
+  play.tap("bar", "btFight");
+}
+
+void toTheCity(Play& play) {
+  play.open("qvtyinfowin", 3);
+  play.tap("qvtyinfowin", "btn_dashangj");
+}
+
+void toTenManuals(Play& play) {
+  play.open("qvnanhuawin");
+  play.tap("qvnanhuawin", "chou_btn2");
+  play.tap("alert", "ok_btn");
+}
+
 const Offer OFFERS[] = {
     anAttempt(""),
     anAttempt("tab1"),
@@ -72,14 +88,13 @@ const Offer OFFERS[] = {
      .window = "qvduihuanyt",
      .terms = "text_name2",
      .button = "btn_dh",
-     .reach = [](Play& play) { play.open("qvduihuanyt"); }},
+     .reach = reaching("qvduihuanyt")},
     {.command = "s_fuben_zdtzbuy",
      .window = "fubenAlert",
      .terms = "text_buy",
      .button = "btn_queren",
      .reach = reaching("zuduifubenwin"),
-     .open = tapping("zuduifubenwin", "btn_buynum"),
-     .beforePrice = "花费"},
+     .open = tapping("zuduifubenwin", "btn_buynum")},
     {.command = "z_jsrh_buynum",
      .window = "qvjiangshanruhuabuywin",
      .terms = "text_info",
@@ -98,6 +113,73 @@ const Offer OFFERS[] = {
      .button = "btn_ok",
      .reach = reaching("qvzzqiyuwin"),
      .open = tapping("qvzzqiyuwin", "btn_change")},
+    {.command = "s_fuben_buytz",
+     .window = "qvkuaisuwar",
+     .terms = "text_info",
+     .button = "btn_queren",
+     .reach = toTheBattle,
+     .open = tapping("qvwarwindow", "btn_buy"),
+     .name = "a try"},
+    {.command = "s_war_guaji",
+     .window = "qvkuaisuwar",
+     .terms = "text_info",
+     .button = "btn_queren",
+     .reach = toTheBattle,
+     .open = tapping("qvwarwindow", "btn_kssj"),
+     .name = "a quick battle",
+     .news = "qvbaogaowin"},
+    {.command = "kuang_buy_time",
+     .window = "qvkuangbuytime",
+     .terms = "text_info",
+     .button = "btn_ok",
+     .reach = reaching("qvkuangwin"),
+     .open = tapping("qvkuangwin", "btn_buy")},
+    {.command = "s_taskxs_refresh",
+     .window = "alert",
+     .terms = "text",
+     .button = "ok_btn",
+     .reach =
+         [](Play& play) {
+           play.open("Task");
+           play.tap("Task", "tab3");
+         },
+     .open = tapping("Task", "shuaxin_btn"),
+     .name = "new bounties"},
+    {.command = "s_jysc_refresh",
+     .window = "sellAlerted",
+     .terms = "text_info",
+     .button = "button_queding",
+     .reach = tapping("mainwin", "btn_1"),
+     .open = tapping("qvsellmainwin", "btn_shuaxi")},
+    {.command = "s_ty_lc_up",
+     .window = "qvtylckrwin",
+     .terms = "text_needmony",
+     .button = "btn_cuilian",
+     .reach = reaching("qvtyliangcangtwin"),
+     .open = tapping("qvtyliangcangtwin", "granary")},
+    {.command = "ty_dsj",
+     .window = "qvtyinfowin",
+     .terms = "text_dsj_ned1",
+     .button = "btn_sj_gm1",
+     .reach = toTheCity,
+     .name = "the great merchant",
+     .arrival = {.orders = {R"(veteran {"vip": 5})"}}},
+    {.command = "s_meridian_dantian",
+     .window = "qvcuilian",
+     .terms = "text_needmony",
+     .button = "btn_cuilian",
+     .reach = [](Play& play) { play.tap("bar", "btBingfa"); },
+     .open = reaching("qvcuilian")},
+    {.command = "slc",
+     .window = "qvnanhuawin",
+     .terms = "danchou_static_text",
+     .button = "chou_btn1",
+     .reach = toTenManuals,
+     .buyFirst =
+         [](Play& play) {
+           play.tap("qvnanhuagetwin", "chou_btn1");
+           play.close("qvnanhuagetwin");
+         }},
 };
 
 struct OfferTest : PlayedFixture, testing::WithParamInterface<Offer> {
@@ -108,10 +190,14 @@ struct OfferTest : PlayedFixture, testing::WithParamInterface<Offer> {
   }
   void agree() { tap(offer.window, offer.button); }
 
-  // The first number in its terms, or after `beforePrice`; 0 for what is free.
+  // The gold that its terms name, or else their first number; 0 for what is free.
   double price() const {
-    const std::string terms = text(offer.window, offer.terms);
-    const std::size_t digit = terms.find_first_of("0123456789", terms.find(offer.beforePrice));
+    constexpr const char* DIGITS = "0123456789";
+    if (!shows(offer.window, offer.terms)) return 0;
+    std::string terms = text(offer.window, offer.terms);
+    if (const std::size_t gold = terms.find("金币"); gold != terms.npos && gold > 0)
+      terms.erase(0, terms.find_last_not_of(DIGITS, gold - 1) + 1);
+    const std::size_t digit = terms.find_first_of(DIGITS);
     return digit == terms.npos ? 0 : std::stod(terms.substr(digit));
   }
 };
@@ -122,12 +208,15 @@ TEST_P(OfferTest, CostsWhatItSays) {
   open();
   double gold = info().money - price();
   delayReply(5s);
-  agree();
+  offer.buyFirst ? offer.buyFirst(*this) : agree();
   open();
   const double earlier = price();
   commands();
-  afterReplyTo(offer.command, [this] { tapAtOnce(offer.window, offer.button); });
+  afterReplyTo(offer.command, [this] {
+    if (offer.news.empty()) tapAtOnce(offer.window, offer.button);
+  });
   pass(6s);
+  if (!offer.news.empty()) close(offer.news);
   EXPECT_EQ(info().money, gold) << "the first purchase";
   EXPECT_EQ(commands().find(offer.command), std::string::npos) << "he had been told another price";
   EXPECT_GT(price(), earlier);

@@ -199,6 +199,38 @@ const Subject SUBJECTS[] = {
      .button = "btn_act",
      .sends = "qiyu_receive",
      .arrival = {.orders = {"adventure 1"}}},
+    // He hands in his own three books, and asks once more, for substitutes.
+    {.name = "a bounty",
+     .command = "s_taskxs_getreward",
+     .reach =
+         [](Play& play) {
+           play.answerNext("s_taskxs_open",
+                           R"({"ret":0,"taskInfo":["1_pack,21105,3_coin,0,8000_0"]})");
+           play.answerNext("s_taskxs_getreward", R"({"ret":0,"type":1,"taskid":1,
+                           "taskInfo":["1_pack,21122,9_coin,0,8000_0"]})");
+           play.open("Task");
+           play.tap("Task", "tab3");
+         },
+     .send =
+         [](Play& play) {
+           play.tap("Task", "claim_btn", 2);
+           play.tap("alert", "cancel_btn");
+         },
+     .window = "alert",
+     .button = "ok_btn",
+     .sends = "replace=1",
+     .ask = [](Play& play) { play.tap("Task", "claim_btn", 2); }},
+    {.name = "the workshop's piece",
+     .command = "ty_zb_make",
+     .reach =
+         [](Play& play) {
+           play.open("qvtyinfowin", 1);
+           play.tap("qvtyinfowin", "tab0");
+         },
+     .send = [](Play& play) { play.tap("qvtyinfowin", "btn_gf_shuaxin"); },
+     .window = "qvtyinfowin",
+     .button = "btn_gf_dazao",
+     .sends = "ty_zb_makeok"},
 };
 
 struct SubjectTest : PlayedFixture, testing::WithParamInterface<Subject> {};

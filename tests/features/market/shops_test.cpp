@@ -54,7 +54,15 @@ TEST_F(MarketTest, AFailedRefreshKeepsTheGoodsThePriceAndTheCountdown) {
   tapOn("btn_shuaxi");  // while the countdown stands still, a refresh isn't free
   EXPECT_TRUE(dialog("sellAlerted"));
   tapOn("button_quxiao");
+  tap(partOf("goods_0", "btn_buy"));
+  tapOn("btn_allbuy");
+  EXPECT_FALSE(dialog("alert")) << "nobody knows yet which goods are for sale";
   answer(R"({"ret":1})");
+  for (const char* button : {"btn_buy", "btn_allbuy"}) {
+    tapOn(button);
+    EXPECT_TRUE(dialog("alert"));
+    tapOn("cancel_btn");
+  }
   pass(2s);
   EXPECT_EQ(nameOn("goods_0"), "陨铁*3");
   EXPECT_EQ(texts({"text_shuaxin"}), "距免费刷新\n00:01:38 ");
@@ -145,6 +153,25 @@ TEST_F(MarketTest, TheCoinShopChecksBeforeItAsks) {
   tapOn("child_5");
   tapOn("ok_btn");
   EXPECT_EQ(commands(), "s_coinshop_buy&t=2 ");
+}
+
+TEST_F(MarketTest, AllTheSilverIsPaidForByWhatIsLeftOfIt) {
+  openStall("");
+  tapOn("tab1");
+  answer(R"({"ret":0,"synum":3})");
+  tapOn("child_6");
+  tapOn("ok_btn");
+  tapOn("child_5");
+  EXPECT_EQ(texts({"text"}), "花费60金币兑换银币？ ");
+  answer(R"({"ret":0,"synum":2,"needmoney":20,"addcoin":25000})");
+  EXPECT_EQ(texts({"text"}), "花费40金币兑换银币？ ");
+  tapOn("ok_btn");
+  EXPECT_EQ(commands(), "");
+  pass(500ms);
+  tapOn("ok_btn");
+  tapOn("child_6");
+  tapOn("ok_btn");
+  EXPECT_EQ(commands(), "s_coinshop_buy&t=2 ") << "perhaps nothing is left for another purchase";
 }
 
 TEST_F(MarketTest, OnlyTheOfferThatWasAskedForIsStampedAsSoldOut) {

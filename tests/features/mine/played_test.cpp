@@ -112,6 +112,19 @@ TEST_F(MinePlayedTest, HeBeatsTheBossesOverTwoDaysAndDigsOnTheirLevel) {
   expectTheMineToAgree({"clan_juan_num"});  // Nothing tells him of the guild's new day either.
 }
 
+TEST_F(MinePlayedTest, HeMayGoBackAtOnceAndIsStillToldWhatTheNextContestCosts) {
+  toTheMine(*this);
+  tap(MINE, "level65");
+  tap(MINE, "boss2");
+  tap("alert", "ok_btn");
+  open(MINE);
+  tapAtOnce(MINE, "level65");
+  EXPECT_EQ(commands().find("kuang_boss_start"), std::string::npos) << "the fight hasn't begun";
+  watchTheFight();
+  tap(MINE, "boss4");
+  EXPECT_NE(text("alert", "text").find("要花2000金币"), std::string::npos) << text("alert", "text");
+}
+
 TEST_F(MinePlayedTest, ABossFightThatIsRefusedOrFailsCanBeTriedAgain) {
   const auto attack = [this] {
     toTheMine(*this);

@@ -139,7 +139,12 @@ TEST_F(TasksPlayedTest, TheVeteranFinishesHisTenthRingAndTheBoardCloses) {
   EXPECT_EQ(me().packlib_new.getCountByItemid(21105), 0);
 
   tap("Task", "shuaxin_btn");
+  delayReply(3s);
   tap("alert", "ok_btn");
+  toasts();
+  tap("Task", "claim_btn", THIRD_POSTER);
+  EXPECT_EQ(toasts(), "") << "another poster is coming";
+  pass(3s);
   EXPECT_EQ(text("Task", "needmoney_text"), "100");
   EXPECT_EQ(column("claim_btn", 5), "领赏 领赏 上交 上交 上交 ");
 

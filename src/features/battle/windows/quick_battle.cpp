@@ -39,7 +39,7 @@ class QVKuaisuWarWin final : public IdleDialog {
   void setData(const std::string& mode) {
     quick_ = mode == "kuaisu";
     title(Language::getstr(quick_ ? "Atitle_kszhandou" : "Atitle_buy"));
-    write("text_info", offer());
+    showOffer();
     ui("image_kuaisu")->setVisible(quick_);
     ui("icon_buy")->setVisible(!quick_);
   }
@@ -57,6 +57,13 @@ class QVKuaisuWarWin final : public IdleDialog {
       core::openWindow("gameVip");
       hide();
     });
+    afterReplies([this] { showOffer(); });
+  }
+
+  void showOffer() {
+    const std::string words = offer();
+    write("text_info", words);
+    ui<ui::BrelNewButton>("btn_queren")->actsOn(words);
   }
 
   std::string offer() const {

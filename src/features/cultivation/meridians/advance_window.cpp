@@ -66,6 +66,7 @@ class QVJingmaiJinjieWin final : public ui::TitledDialog {
     material_ = display::Watch(
         ui<ui::BrelPanel>("iconPanl")
             ->add<ui::IconQVShopItem>(row->item, 164, 164, ui::IconQVShopItem::HELD));
+    ui<ui::BrelNewButton>("btn_jingjie")->actsOn(std::to_string(grade()));
   }
 
   std::string bonusAt(std::int32_t grade) const {

@@ -29,10 +29,16 @@ class QVCuilianWin final : public ui::TitledDialog {
 
   void onInitUIComplete() override {
     setTexts({{"btn_cuilian", "qv_ac_896"}, {"heading", "jingmai_kuochong"}});
+    onTap("btn_cuilian", [this] { temper(); });
+    afterReplies([this] { showStep(); });
+    showStep();
+  }
+
+  void showStep() {
     write("text_curzhenqi", core::toText(cap()));
     write("text_nextzhenqi", nextCap());
     write("text_needmony", core::toText(price()));
-    onTap("btn_cuilian", [this] { temper(); });
+    ui<ui::BrelNewButton>("btn_cuilian")->actsOn(core::toText(price()));
   }
 
   void temper() {

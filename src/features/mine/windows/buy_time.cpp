@@ -24,11 +24,17 @@ class QVKuangBuyTimeWin final : public ui::TitledDialog {
  private:
   void onInitUIComplete() override {
     setTexts({{"btn_ok", "text_ok"}, {"btn_cancel", "text_cancel"}});
-    write("text_info",
-          core::Language::getstr(
-              "qv_ac_464", {{"num", priceOfAnHour()}, {"count", HOURS_A_DAY - info().wakuangbuy}}));
     onTap("btn_ok", [this] { buy(); });
     onTap("btn_cancel", [this] { hide(); });
+    afterReplies([this] { showPrice(); });
+    showPrice();
+  }
+
+  void showPrice() {
+    const std::string words = core::Language::getstr(
+        "qv_ac_464", {{"num", priceOfAnHour()}, {"count", HOURS_A_DAY - info().wakuangbuy}});
+    write("text_info", words);
+    ui<ui::BrelNewButton>("btn_ok")->actsOn(words);
   }
 
   void buy() {

@@ -253,6 +253,7 @@ void ui_ty_dsj_opennet() {
 void ui_ty_dsj_net(std::int32_t index) {
   Command("ty_dsj")
       .with("index", index)
+      .guard(&ActionCenter::merchantNet)
       .done([](const Reply& reply) {
         spends("money", reply, "needmoney", If::NotZero);
         gainsCityGrain(reply);

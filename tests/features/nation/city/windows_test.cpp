@@ -223,6 +223,18 @@ TEST_F(CityWindowsTest, TheGranaryGroupsItsRecordsByTheirAgeAndKeepsNamesOutOfTh
                                  "丁" + helped, first, "戊" + helped}));
 }
 
+TEST_F(CityWindowsTest, TheMerchantSellsTheOtherGoodsOnceTheirPriceIsKnown) {
+  enterCity(3);
+  tapOn("btn_dashangj");
+  answer(R"({"ret":0,"freenum":0,"num":0})");
+  tapOn("btn_sj_gm1");
+  tapOn("btn_sj_gm2");
+  EXPECT_EQ(commands(), "ty_dsj&index=1 ");
+  answer(R"({"ret":1})");
+  tapOn("btn_sj_gm2");
+  EXPECT_EQ(commands(), "ty_dsj&index=2 ");
+}
+
 TEST_F(CityWindowsTest, TheGranaryIsEmptiedAndEnlargedWithinItsLimits) {
   const auto open = [this](const char* granary, int today) {
     core::send(core::CLOSE_WINDOW, "qvtyliangcangtwin");

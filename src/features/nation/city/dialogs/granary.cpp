@@ -123,6 +123,7 @@ class QVTyLangCangKRWin final : public ui::TitledDialog {
     write("text_nextzhenqi", atTop() ? "-" : std::to_string(CAPACITIES[step_ + 1]));
     ui("panel_cost")->setVisible(!atTop());
     if (!atTop()) write("text_needmony", std::to_string(COSTS[step_]));
+    ui<ui::BrelNewButton>("btn_cuilian")->actsOn(std::to_string(step_));
   }
 
  private:
@@ -135,6 +136,7 @@ class QVTyLangCangKRWin final : public ui::TitledDialog {
               {"textarea_9", "qv_xjliangcang"},
               {"btn_cuilian", "qv_kuorong"}});
     onTap("btn_cuilian", [this] { enlarge(); });
+    addListener(TY_LC_UP_END, [this](std::int32_t capacity) { setData(capacity); });
   }
 
   bool atTop() const { return step_ == std::ssize(COSTS); }

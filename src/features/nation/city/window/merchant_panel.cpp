@@ -65,6 +65,8 @@ void MerchantPanel::take(const net::Reply& reply) {
     owner_.ui("image_dsj" + offer)->setVisible(freeLeft_ == 0);
     owner_.ui("text_dsj_ned" + offer)->setVisible(freeLeft_ == 0);
     owner_.write("text_dsj_ned" + offer, "x" + std::to_string(price_));
+    owner_.ui<ui::BrelNewButton>("btn_sj_gm" + offer)
+        ->actsOn(std::to_string(freeLeft_ > 0 ? 0 : price_));
   }
 }
 
