@@ -4,7 +4,7 @@
 
 namespace core {
 
-// Events that have their names and, so far, neither a sender nor a listener.
+// Events that have names, but neither a sender nor a listener.
 inline constexpr ViewEvent<> ACTION_START{"action_start"};
 inline constexpr ViewEvent<> BABY2MAN_CHANGE{"baby2man_change"};
 inline constexpr ViewEvent<> SWAP_LAYER{"swap_layer"};

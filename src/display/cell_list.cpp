@@ -1,6 +1,7 @@
 #include "display/cell_list.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "display/stage.h"
 
@@ -8,15 +9,14 @@ namespace display {
 
 void CellList::setCount(std::size_t count) {
   count_ = count;
-  const std::size_t lines = (count + layout_.across - 1) / layout_.across;
   starts_.clear();
   if (layout_.length) {
     std::vector<double> starts{lineStart(0)};
-    for (std::size_t line = 0; line < lines; ++line)
-      starts.push_back(starts.back() + layout_.length(line) + layout_.gap);
+    for (std::size_t line = 0; line < lines(); ++line)
+      starts.push_back(starts.back() + layout_.length(line) + lineGap_);
     starts_ = std::move(starts);
   }
-  const double end = lineStart(lines) - (lines > 0 ? layout_.gap : 0);
+  const double end = lineStart(lines()) - (count > 0 ? lineGap_ : 0);
   vertical() ? setContentSize(0, end + layout_.bottom) : setContentSize(end + layout_.right, 0);
   if (!moving()) setPosition(position());  // the content may have become shorter
   arrange(true);
@@ -28,6 +28,10 @@ void CellList::refresh(std::size_t index) {
   if (!keeps(*at->second)) fill_(*at->second, index);
 }
 
+void CellList::setLineGap(double gap) {
+  if (std::exchange(lineGap_, gap) != gap) refresh();
+}
+
 void CellList::scrollToIndex(std::size_t index, Duration time) {
   const double start = lineStart(index / layout_.across) - lineStart(0);
   const Point place = vertical() ? Point{0, start} : Point{start, 0};
@@ -36,13 +40,13 @@ void CellList::scrollToIndex(std::size_t index, Duration time) {
 
 double CellList::lineStart(std::size_t line) const {
   if (!starts_.empty()) return starts_[line];
-  const double pitch = (vertical() ? layout_.height : layout_.width) + layout_.gap;
+  const double pitch = (vertical() ? layout_.height : layout_.width) + lineGap_;
   return (vertical() ? layout_.top : layout_.left) + static_cast<double>(line) * pitch;
 }
 
 // How many lines begin before this place of the content.
 std::size_t CellList::linesBefore(double place) const {
-  std::size_t from = 0, to = (count_ + layout_.across - 1) / layout_.across;
+  std::size_t from = 0, to = lines();
   while (from < to) {
     const std::size_t middle = (from + to) / 2;
     if (lineStart(middle) < place)
@@ -58,7 +62,7 @@ void CellList::arrange(bool refill) {
   const double view = vertical() ? extent().height : extent().width;
   // Of the lines that begin above the view, only the last can reach into it, but not by its gap.
   constexpr double HAIR = 0.01;
-  const std::size_t above = linesBefore(from + layout_.gap + HAIR);
+  const std::size_t above = linesBefore(from + lineGap_ + HAIR);
   const std::size_t first = (above > 0 ? above - 1 : 0) * layout_.across;
   const std::size_t end = std::min(count_, linesBefore(from + view) * layout_.across);
 

@@ -43,7 +43,9 @@ class CellList : public Scroller {
   void refresh() { setCount(count_); }
   void refresh(std::size_t index);  // does nothing unless the cell is in view
   std::size_t count() const { return count_; }
+  std::size_t lines() const { return (count_ + layout_.across - 1) / layout_.across; }
 
+  void setLineGap(double gap);  // replaces the layout's gap between lines
   void scrollToIndex(std::size_t index, Duration time = Duration{0});  // puts it first in the view
 
  protected:
@@ -57,6 +59,7 @@ class CellList : public Scroller {
   bool keeps(const DisplayObject& cell);
 
   const CellLayout layout_;
+  double lineGap_ = layout_.gap;
   const std::function<std::unique_ptr<DisplayObject>()> make_;
   std::function<void(DisplayObject&, std::size_t)> fill_;
   std::size_t count_ = 0;

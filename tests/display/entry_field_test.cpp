@@ -1,5 +1,6 @@
 #include "display/entry_field.h"
 
+#include "display/image.h"
 #include "support/tree_fixture.h"
 
 namespace display {

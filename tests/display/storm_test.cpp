@@ -5,6 +5,7 @@
 
 #include "display/cell_list.h"
 #include "display/fonts.h"
+#include "display/image.h"
 #include "display/movie.h"
 #include "display/renderer.h"
 #include "display/stage.h"

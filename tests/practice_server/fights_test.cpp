@@ -298,8 +298,15 @@ TEST_F(FightsTest, ChallengesTakeTriesThenTicketsAndALossNeedsRest) {
   EXPECT_EQ(send(BOSS)["ret"], 2) << "the ticket is promised";
   const Json won = send("s_fuben_reward");
   EXPECT_EQ(std::tuple(won["fubenid"], won["xhitems"]), std::tuple(3, "20100,1"));
+}
+
+TEST_F(FightsTest, TheFirstRewardOfADayTellsWhatTheNightHasReset) {
+  const char* const COUNTERS[] = {"winc", "buyc", "kswarc", "daysign", "fbteamwinc", "fbteambuyc"};
+  play(IDLE);
+  for (const char* each : COUNTERS) role(each) = 1;
   now += DAY;
-  EXPECT_EQ(play(IDLE)["winc"], 0);
+  const Json reward = play(IDLE);
+  for (const char* each : COUNTERS) EXPECT_EQ(reward.value(each, -1), 0) << each;
 }
 
 TEST_F(FightsTest, RefusesWhatIsNotDueAndChangesNothing) {

@@ -218,6 +218,13 @@ TEST_F(PracticeMessagesTest, TheNeighbourAnswersWhereHeIsSpokenTo) {
   EXPECT_TRUE(hears(star, "2" + he + "幸会幸会！在下风满楼，也在此地练兵。\"}")) << star.heard;
   star.connection.send(line("10002", "10001", "你好") + line("10003", "10001", "请教"));
   EXPECT_TRUE(hears(star, "3" + he + "首领打不过，不妨先换身装备再战。\"}")) << star.heard;
+
+  Listener himself(*this, "login,1,10003,风满楼");
+  ASSERT_TRUE(hears(himself, "}"));
+  star.heard.clear();
+  star.connection.send(line("10003", "10001", "在吗") + "ggmsg,1,完");
+  EXPECT_TRUE(hears(star, "5|完\"}"));
+  EXPECT_EQ(star.heard.find("风满楼"), std::string::npos) << "a player speaks for himself";
 }
 
 TEST_F(PracticeMessagesTest, OutlivesClientsThatVanishOrNoLongerRead) {

@@ -70,6 +70,10 @@ TEST_F(TasksTest, ANewNameMustBeFreeAndOfTheRightForm) {
     EXPECT_EQ(send("s_rename&rename=" + name)["ret"], 1) << name;
   EXPECT_EQ(send("s_rename&rename=abcd")["needmoney"], 5000);
   EXPECT_EQ(send("s_rename&rename=efgh")["ret"], 1);
+
+  beNew();
+  EXPECT_EQ(send("modifyName&t=1&face=1&camp=1&name=abcd")["error"], 1);
+  EXPECT_EQ(send("modifyName&t=1&face=1&camp=1&name=ab,c|d")["useranme"], "ab，c｜d");
 }
 
 }  // namespace

@@ -48,8 +48,8 @@ std::vector<WindowName> WindowName::all() {
   std::ifstream file(tests::sourceFolder() / "tests/support/window_names.txt");
   for (std::string line; std::getline(file, line);) {
     if (line.empty() || line.front() == '#') continue;
-    WindowName& row = names.emplace_back(WindowName{line.front() == '+', "", "", "", "", {}, {}});
-    std::istringstream words(line.substr(1));
+    WindowName& row = names.emplace_back();
+    std::istringstream words(line);
     words >> row.name >> row.className >> row.holding;
     for (std::string word; words >> word;) {
       if (word.front() == '@') {

@@ -8,7 +8,6 @@
 
 // A line of window_names.txt.
 struct WindowName {
-  bool built;
   std::string name, className, holding, atlas;
   std::vector<std::string> once, then;
 
@@ -16,7 +15,7 @@ struct WindowName {
   static std::vector<WindowName> all();
 };
 
-// Stands in for a window that is still to come, or that a test isn't about.
+// Stands in for a window that a test isn't about.
 class StandIn final : public ui::GameNewWindow {
  public:
   enum class Opening {
@@ -24,9 +23,9 @@ class StandIn final : public ui::GameNewWindow {
     AtOnce     // it needs no atlas, takes any data, and shows
   };
 
-  // Enters a stand-in under each name that has no row yet.
+  // Enters a stand-in under each name that has no row.
   static void fill(frame::WindowTable& table, Opening opening = Opening::AsListed);
-  // Under every name but these, so that no feature that comes later changes what a test meets.
+  // Under every name but these, so that no feature changes what a test meets.
   static void fillAllBut(frame::WindowTable& table, const std::vector<std::string>& tested,
                          Opening opening = Opening::AsListed);
 

@@ -174,12 +174,14 @@ void Messages::passOn(Listener& from, const Parts& chat) {
 }
 
 // The neighbour answers, so that a player who practises alone has somebody to talk to and to block.
+// He falls silent while somebody plays him.
 void Messages::answer(Listener& speaker, std::string_view to) {
   const auto his = [this](const char* key) { return core::toText(neighbour_.at(key)); };
   const auto title = [this](const char* key) {
     return core::toText(neighbour_.at("chenghao").at(key));
   };
-  if (speaker.id == his("sid") || (to != "0" && to != his("sid"))) return;
+  const bool played = std::ranges::count(listeners_, his("sid"), &Listener::id) > 0;
+  if (played || (to != "0" && to != his("sid"))) return;
   const std::string attributes = his("abt");  // the fighting power comes last
   const std::string words = smallTalk_.at(speaker.answers++ % smallTalk_.size());
   write(speaker.peer, joined({to == "0" ? "2" : "3", his("username"), his("headurl"), his("level"),

@@ -84,6 +84,10 @@ void QVPackWindowEx::onInitUIComplete() {
 }
 
 void QVPackWindowEx::reSetScalingWin() {
+  // On a low screen the items lie closer below their heading, so that more of them are in sight.
+  constexpr double SPARE = 20;
+  ui::BrelPanel& items = *ui<ui::BrelPanel>("container_itemlist");
+  items.setY(items.y() - std::clamp(getup, 0.0, SPARE));
   for (const char* id : {"containerlist", "container_itemlist"}) {
     ui::BrelPanel& grid = *ui<ui::BrelPanel>(id);
     grid.setHeight(scalingHeight - CHEST_WALL - grid.y());

@@ -51,7 +51,7 @@ class QVPackWindowEx final : public ui::GameNewWindow {
   ui::TabSet tabs_{*this, "tabs", {"pack_zhuangbei", "pack_wupin"}};
   ui::RowList<Compartment<CellStyle::Gear>, Row> gear_{*this, "containerlist"};
   ui::RowList<Compartment<CellStyle::Item>, Row> items_{
-      *this, "container_itemlist", "pack_no_items", {.onWood = true}};
+      *this, "container_itemlist", "pack_no_items", {.leastGap = 4, .onWood = true}};
   ui::PictureFile lid_;
   display::Watch<ui::GameWindow> salePanel_;
   bool itemsOutdated_ = false;  // they changed while a dialog kept the item tab still

@@ -1,6 +1,7 @@
 #include "features/gallery/shelf.h"
 #include "ui/blocks/attribute_line.h"
 #include "ui/blocks/gear_detail.h"
+#include "ui/blocks/item_cell.h"
 #include "ui/blocks/item_icons.h"
 #include "ui/blocks/reward_list.h"
 

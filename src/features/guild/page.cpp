@@ -70,14 +70,16 @@ class Qvbangpaiwin final : public ui::GameNewWindow {
                     {.ask = [] { bangpai_info(1); }, .givesUp = true, .toastKey = "bp_wuyinxun"});
   }
 
-  // A low screen hides the hall's roof, so that more officers are in sight.
+  // A low screen hides the hall's roof, and the lowest ones its steps too, so that more officers
+  // are in sight.
   void reSetScalingWin() override {
-    constexpr double ROOF = 92;
-    const double hidden = std::clamp(getup, 0.0, ROOF);
-    for (const char* id : {"hall", "panel_2", "gonggao_text", "gonggao_btn", "scalingWin"})
-      ui(id)->setY(ui(id)->y() - hidden);
-    ui("tuihui")->setY(ui("tuihui")->y() + hidden);
-    ui<ui::BrelPanel>("scalingWin")->lengthen(hidden);
+    constexpr double ROOF = 92, STEPS = 50, ROOM_FOR_THREE = 590;
+    const double roof = std::clamp(getup, 0.0, ROOF);
+    const double steps = std::clamp(ROOM_FOR_THREE - (scalingHeight + roof), 0.0, STEPS);
+    for (const char* id : {"hall", "panel_2"}) ui(id)->setY(ui(id)->y() - roof);
+    for (const char* id : {"terrace", "scalingWin"}) ui(id)->setY(ui(id)->y() - roof - steps);
+    ui("tuihui")->setY(ui("tuihui")->y() + roof);
+    ui<ui::BrelPanel>("scalingWin")->lengthen(roof + steps);
   }
 
   void refresh() {
@@ -152,7 +154,8 @@ class Qvbangpaiwin final : public ui::GameNewWindow {
 
   display::Image* emblem_ = nullptr;
   ui::FillBar experience_{*this, "img_exp", "text_jingyan"};
-  ui::RowList<Iconbanghuiwinitem, Fields> officers_{*this, "scalingWin", "", {.gap = 14}};
+  ui::RowList<Iconbanghuiwinitem, Fields> officers_{
+      *this, "scalingWin", "", {.gap = 14, .leastGap = 0}};
 };
 
 using namespace frame::steps;

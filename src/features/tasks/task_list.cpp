@@ -86,7 +86,7 @@ class TaskList final : public ui::GameNewWindow {
 
   const std::string type_;
   ui::RowList<IconQVTaskitem, QVTaskData> container_itemlist{
-      *this, "scalingWin", "task_none", {.gap = 30, .onWood = true}};
+      *this, "scalingWin", "task_none", {.gap = 30, .leastGap = 12, .onWood = true}};
 };
 
 }  // namespace

@@ -6,6 +6,7 @@
 //   hand_ = &panel.add<PointingHand>();
 //   hand_->pointAt(*ui("btn_fill"));  // and later at the next button
 
+#include "display/image.h"
 #include "ui/component.h"
 #include "ui/widgets/movie.h"
 

@@ -9,6 +9,7 @@ namespace {
 
 constexpr double FRAME_EDGE = 7;    // the width of the panel's frame, which rows pass beneath
 constexpr double LIST_MARGIN = 12;  // before the first row and after the last
+constexpr double GLIMPSE = 44;      // so much of the next row tells that the list goes on
 constexpr double SCENE_WIDTH = 560, SCENE_HEIGHT = 360;  // the drawing of an empty list
 constexpr double ROOM_FOR_SCENE = 520;                   // includes the text below it
 
@@ -45,6 +46,7 @@ void RowListBase::addCells(Make make, Height height) {
   const double room =
       (down ? panel_->area().width : panel_->area().height) - 2 * FRAME_EDGE + style_.gap;
   const double pitch = std::max(1.0, (down ? layout.width : layout.height) + style_.gap);
+  rowLength_ = down ? layout.height : layout.width;
   const double across = height ? 1 : std::max(1.0, std::floor(room / pitch));
   layout.length = std::move(height);
   layout.across = static_cast<std::size_t>(across);
@@ -69,7 +71,20 @@ void RowListBase::fit() {
   const display::Rect area = panel_->area();
   cells_->moveTo(FRAME_EDGE, FRAME_EDGE);
   cells_->resize(area.width - 2 * FRAME_EDGE, area.height - 2 * FRAME_EDGE);
+  cells_->setLineGap(fittingGap());
   fitDrawings();
+}
+
+double RowListBase::fittingGap() const {
+  const display::Rect view = cells_->extent();
+  const bool down = style_.way == display::Scroller::Way::Vertical;
+  const double room = (down ? view.height : view.width) - LIST_MARGIN;
+  const double pitch = rowLength_ + style_.gap;
+  // A row that lacks no more than its lower edge seems whole.
+  const double whole = std::max(1.0, std::floor((room + style_.gap + GLIMPSE / 2) / pitch));
+  if (static_cast<double>(cells_->lines()) <= whole) return style_.gap;
+  const double lacking = GLIMPSE - (room - whole * pitch);
+  return std::clamp(style_.gap - lacking / whole, style_.leastGap, style_.gap);
 }
 
 void RowListBase::fitDrawings() {
@@ -98,6 +113,7 @@ void RowListBase::whenEmpty(std::string_view key) {
 
 void RowListBase::setCount(std::size_t count) {
   cells_->setCount(count);
+  cells_->setLineGap(fittingGap());
   empty_->setVisible(count == 0);
   fitDrawings();
 }

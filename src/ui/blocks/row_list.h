@@ -25,6 +25,9 @@ namespace ui {
 struct ListStyle {
   display::Scroller::Way way = display::Scroller::Way::Vertical;
   double gap = 10;
+  // Where whole rows would fill the view, and pass for all there are, they move together, down to
+  // this gap, until a part of the next one shows.
+  double leastGap = gap;
   bool onWood = false;  // makes the text for an empty list light
   // Where there is room: one above that text, and one at the foot of a paper that the rows don't
   // fill. Only a list that has such a text gets them.
@@ -54,9 +57,11 @@ class RowListBase : public Block {
   virtual void fill(display::DisplayObject& row, std::size_t index) = 0;
   void addCells(Make make, Height height);
   void fit();
+  double fittingGap() const;
   void fitDrawings();
 
   ListStyle style_;
+  double rowLength_ = 0;  // in the list's direction, without the gap
   BrelPanel* panel_ = nullptr;
   std::unique_ptr<display::DisplayObject> measured_;  // the first row, until it is needed
   display::CellList* cells_ = nullptr;

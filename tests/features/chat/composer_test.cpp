@@ -25,7 +25,7 @@ TEST_F(ComposerTest, ALineLosesItsBlanksAndComesBackWithThePoll) {
   logged();  // no window answers the name that this channel opens
   compose("clan", "集合");
   EXPECT_FALSE(shows("sendmsgwin"));
-  EXPECT_EQ(model::JData::getInstance().getMe().clanlib->msg.at(0).at("msg"), "集合..");
+  EXPECT_EQ(me().clanlib->msg.at(0).at("msg"), "集合..");
 }
 
 TEST_F(ComposerTest, WhatCannotBeSentKeepsItOpen) {

@@ -122,7 +122,7 @@ TEST_F(CultivationDialogsTest, ALevelOfAnotherMeridianDoesNotRunThisBarFull) {
   core::openWindow("qvzhenqiwin", std::string("2"));
   pass(std::chrono::seconds{2});
   const double width = named(stage, "img_exp").width();
-  ui_meridian_uplv(1, 5);
+  cultivation::ui_meridian_uplv(1, 5);
   answer(R"({"ret":0,"type":1,"needzq":5,"maxexp":1100})");
   pass(std::chrono::seconds{2});
   EXPECT_EQ(named(stage, "img_exp").width(), width);  // after a new level it stays empty

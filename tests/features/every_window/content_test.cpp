@@ -85,7 +85,7 @@ TEST_F(ContentTest, EveryRowSaysWhatTheListOfNamesSays) {
   frame::WindowTable table = frame::WindowTable::ofTheGame();
   for (const WindowName& wanted : WindowName::all()) {
     const auto entry = (wanted.isPage() ? table.pages : table.dialogs).extract(wanted.name);
-    EXPECT_EQ(!entry.empty(), wanted.built) << wanted.name << ": has it a row, and is it marked +?";
+    EXPECT_FALSE(entry.empty()) << wanted.name << " has no row";
     if (entry.empty()) continue;
     const frame::Row& row = entry.mapped();
     const char* holding = wanted.isPage() ? row.putAway ? "kept" : "page"

@@ -6,7 +6,6 @@
 #include "platform/log.h"
 #include "support/built_art.h"
 #include "support/play/running.h"
-#include "support/window_names.h"
 
 namespace {
 
@@ -78,7 +77,6 @@ Play::Running::Running(ScreenSize screen)
   client.views = [this] { return game.views(); };
   tests::bringBuiltArt(resources::ResLib::getInstance());
   core::PublicData::getInstance().upateIP = server.settings().login + "login/notice.php";
-  StandIn::fill(game.windows, StandIn::Opening::AtOnce);
   server.tell("seed 1");
   core::ViewControl& bus = core::ViewControl::getInstance();
   listening.push_back(bus.addEventListener(

@@ -32,8 +32,8 @@ struct Arrival {
 };
 
 // The whole client against a practice server of its own, on a driven clock, with a finger to play
-// it. No frame is drawn unless it is asked for. Windows that aren't built yet are stand-ins.
-// What can't be done throws, with the reason. tests/README.md shows its use.
+// it. No frame is drawn unless it is asked for. What can't be done throws, with the reason.
+// tests/README.md shows its use.
 //
 // A `window` is the name of a dialog or a page that shows, or "bar". Of several parts with one id,
 // `nth` counts those that show, from 0.

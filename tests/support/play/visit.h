@@ -24,7 +24,7 @@ struct Visit {
   platform::Duration rest = std::chrono::milliseconds{1500};  // the time before it is looked at
   std::string feature{};                                      // the folder that registers it
 
-  // All visits that are registered, and one without data for each other window that is built.
+  // All visits that are registered, and one without data for each other window.
   static std::vector<Visit> all();
   std::string title() const;  // "bag_pack_gems"
 

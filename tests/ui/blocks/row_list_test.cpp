@@ -33,14 +33,15 @@ struct UnevenRow : Row {
 
 template <class RowKind>
 struct ListingOf : Written<> {
-  explicit ListingOf(int width) {
+  explicit ListingOf(int width, ListStyle style = {})
+      : list{*this, "scalingWin", "cailiao", style} {
     build(R"(<cover id="cover" display="stretch"/><panel id="rootWin">
                <panel id="scalingWin" height="300" scalegrid="true" background="AframeBox10" width=")" +
           std::to_string(width) + R"("/></panel>)");
     list.onRows(static_cast<platform::Signal<int> RowKind::*>(&Row::picked),
                 [this](int number) { picks.push_back(number); });
   }
-  RowList<RowKind, int> list{*this, "scalingWin", "cailiao"};
+  RowList<RowKind, int> list;
   std::vector<int> picks;
 };
 using Listing = ListingOf<Row>;
@@ -91,6 +92,15 @@ TEST_F(RowListTest, RowsOfSeveralHeightsFollowEachOtherAndMoveUpWhenOneShrinks) 
   window.list.show({200, 100, 300});
   for (const double y : {270, 380, 680}) tap(540, y);
   EXPECT_EQ(window.picks, (std::vector{100, 300}));
+}
+
+TEST_F(RowListTest, RowsThatJustFillTheViewMoveTogetherIfThereAreMore) {
+  auto& window = stage.add<Listing>(440, ListStyle{.gap = 30, .leastGap = 10});
+  for (const int count : {16, 17}) {
+    window.list.show(numbers(count));
+    tap(540, 1900);
+  }
+  EXPECT_EQ(window.picks, (std::vector{15, 16}));
 }
 
 TEST_F(RowListTest, ItSaysThatItIsEmptyOnlyOnceThatIsKnown) {

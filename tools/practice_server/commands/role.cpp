@@ -2,6 +2,16 @@
 #include "practice_server/feature.h"
 
 namespace practice::role {
+namespace {
+
+// A comma or a bar in a name would break the lines of the chat.
+std::string widened(const std::string& name) {
+  std::string wide;
+  for (const char c : name) wide += c == ',' ? "，" : c == '|' ? "｜" : std::string(1, c);
+  return wide;
+}
+
+}  // namespace
 
 COMMAND(getGameData) {
   call.player.kept["reported"] = false;
@@ -31,10 +41,10 @@ COMMAND(s_reabt) {
   return reply;
 }
 
-// Only the first naming, which is free.
+// Only the first naming, which is free. Its page can't say why a name is refused.
 COMMAND(modifyName) {
   Json& role = call.player.role;
-  const std::string name = call.text("name");
+  const std::string name = widened(call.text("name"));
   const std::int64_t face = call.number("face"), camp = call.number("camp");
   if (call.number("t") != 1) return {{"ret", UNKNOWN}};
   if (role["username"] != "" || name.empty() || call.world.isTaken(name) || face < 1 || face > 8 ||
@@ -51,11 +61,10 @@ COMMAND(modifyName) {
           {"abt", abt(call.player)}};
 }
 
-// A comma or a bar in a name would break the lines of the chat.
 COMMAND(s_rename) {
   const std::string name = call.text("rename");
   const std::uint32_t width = core::getTextCount(name);
-  require(width >= 4 && width <= 12 && name.find_first_of(",|") == std::string::npos);
+  require(width >= 4 && width <= 12 && name == widened(name));
   require(!call.world.isTaken(name));
   Json reply = spend(call, {Good::money(5000)}).asCosts();
   reply["rename"] = call.player.role["username"] = name;

@@ -86,6 +86,11 @@ NEW_DAY(teamDungeons) {
   call.player.role.update({{"fbteamwinc", 0}, {"fbteambuyc", 0}});
 }
 
+AFTER(s_fuben_reward, teamDungeons) {
+  for (const char* counter : {"fbteamwinc", "fbteambuyc"})
+    reply[counter] = call.player.role.at(counter);
+}
+
 // The whole run is fought when its first stage is asked for. It is paid with its last, once.
 COMMAND(s_fuben_team) {
   const Dungeon& dungeon = DUNGEONS.need(call.number("fbid"), NO_FIGHT);

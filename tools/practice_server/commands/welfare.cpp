@@ -108,6 +108,10 @@ AFTER(s_war_guaji, dailyGift) {
   if (call.number("t") == 1) reply["daypi"] = dailyGift(call);  // the offline report
 }
 
+AFTER(s_fuben_reward, signIn) {
+  reply["daysign"] = call.player.role["daysign"];
+}
+
 NEW_DAY(welfare) {
   call.player.role["daysign"] = 0;
   call.player.role["osaSign"] = 0;

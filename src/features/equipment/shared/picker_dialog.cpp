@@ -1,5 +1,6 @@
 #include "features/equipment/shared/picker_dialog.h"
 
+#include "core/events.h"
 #include "core/language.h"
 
 namespace equipment {

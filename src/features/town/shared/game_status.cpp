@@ -5,6 +5,7 @@
 #include "actions/game_data_center.h"
 #include "actions/steps.h"
 #include "core/formatting.h"
+#include "core/game.h"
 #include "core/language.h"
 #include "features/town/shared/top_tool_bar.h"
 #include "frame/town/scene_frame.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "display/image.h"
 #include "ui/component.h"
 #include "ui/widgets/text.h"
 
