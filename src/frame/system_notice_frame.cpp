@@ -5,6 +5,7 @@
 
 #include "core/events.h"
 #include "core/formatting.h"
+#include "display/toolkit.h"
 #include "model/jdata.h"
 #include "platform/utf8.h"
 
@@ -19,7 +20,8 @@ constexpr double SPARE = 360;       // pixels of the box for all that is no ideo
 // for hours and from covering the screen; ordinary ones don't come near them.
 constexpr std::size_t LONGEST_MARQUEE = 1000;  // UTF-16 units, with its markup
 constexpr double TALLEST_LINE = 100, TALLEST = 300, WIDEST = 45'000;  // points; all must fit
-constexpr int LONGEST_RUN = 90'000;  // ticks without a pause: a quarter of an hour
+constexpr int LONGEST_RUN = 90'000;        // ticks without a pause: a quarter of an hour
+constexpr platform::Duration PAUSE = 10s;  // between two announcements that aren't of one burst
 
 const core::Game& game() {
   return core::Game::getInstance();
@@ -49,13 +51,17 @@ void SystemNoticeFrame::hear(const core::Fields& message) {
 }
 
 void SystemNoticeFrame::text(std::string_view markup) {
+  const platform::Duration now = display::Toolkit::get().clock.now();
+  const bool paused = now - std::exchange(cameAt_, now) > PAUSE;
   systemmsglist_.emplace_back(platform::utf16Prefix(markup, LONGEST_MARQUEE));
-  if (!m_timer_.running()) showNext();
+  if (m_timer_.running()) return;
+  if (run_ <= LONGEST_RUN || paused) run_ = 0;
+  showNext();
 }
 
-// After the longest run, what still waits is dropped.
+// After the longest run, what still waits is dropped. So is the rest of the burst: the socket
+// passes on only one announcement a second.
 void SystemNoticeFrame::showNext() {
-  if (!m_timer_.running()) run_ = 0;
   if (run_ > LONGEST_RUN) systemmsglist_.clear();
   setVisible(!systemmsglist_.empty());
   if (systemmsglist_.empty()) return m_timer_.stop();

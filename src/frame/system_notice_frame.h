@@ -35,7 +35,8 @@ class SystemNoticeFrame final : public Layer<SystemNoticeFrame> {
   ui::BrelHTMLText& m_txt_;
   platform::Timer& m_timer_;  // runs while an announcement shows
   double m_step_;
-  int run_ = 0;  // ticks since the line was last empty
+  int run_ = 0;                   // ticks since the line was last empty
+  platform::Duration cameAt_{0};  // the latest announcement
   bool placed_ = false;
 };
 

@@ -23,7 +23,9 @@ bool CommandWatch::run(const std::function<void()>& ask, Ended ended) {
   const auto outer = std::exchange(currentWatch, watch);
   platform::attempt(ask);
   currentWatch = outer;
-  return watch->awaited_ > 0;
+  if (watch->awaited_ > 0) return true;
+  platform::attempt(watch->ended_, false);
+  return false;
 }
 
 void CommandWatch::sent(const std::string& query) {
@@ -54,7 +56,7 @@ void CommandWatch::forgetAll() {
 
 void CommandWatch::end(bool succeeded) {
   if (!succeeded) succeeded_ = false;
-  if (--awaited_ == 0) ended_(succeeded_);
+  if (--awaited_ == 0) platform::attempt(ended_, succeeded_);
 }
 
 }  // namespace net

@@ -16,8 +16,8 @@ class CommandWatch {
   using Ended = std::function<void(bool succeeded)>;
 
   // Calls `ask` at once, and `ended` after the steps of the last command that it sent. They have
-  // succeeded if every reply had code 0 and no step threw. Returns false, and never calls `ended`,
-  // if `ask` sent nothing.
+  // succeeded if every reply had code 0 and no step threw. If `ask` sent nothing, that has failed:
+  // `ended` is called at once, and `run` returns false.
   static bool run(const std::function<void()>& ask, Ended ended);
 
   // For actions::Command. A query that is on its way already isn't sent again: the current watch

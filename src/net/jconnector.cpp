@@ -160,10 +160,9 @@ void JConnector::resetNet() {
 void JConnector::receive(const Command& command, Reply reply) {
   core::snsdata& keys = core::snsdata::getInstance();
   if (reply.has("sslivetime")) keys.ServerTime = core::toUnsigned(reply.json("sslivetime"));
-  // "netac" releases the oldest query, whichever command it names. An unreadable reply does too, or
-  // else its command could never be sent again.
-  const bool unreadable = !reply.result && !reply.has("errorNum");
-  if ((reply.has("netac") || unreadable) && !sendacbuff_.empty()) sendacbuff_.pop_front();
+  // "netac" releases the oldest query, whichever command it names. A failed reply does too, or else
+  // its command could never be sent again.
+  if ((reply.has("netac") || !reply.result) && !sendacbuff_.empty()) sendacbuff_.pop_front();
   if (reply.text("isemail") == "1") core::send(core::SERVER_NEW_EMAIL);
   if (reply.has("ssk")) keys.ssk = reply.text("ssk");
   if (reply.has("errorNum")) refuse(reply.text("errorNum"));

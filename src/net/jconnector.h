@@ -26,7 +26,7 @@ class JConnector : public core::Single<JConnector> {
 
   // Sends a command such as "type=3000&ac=s_sign". Returns false, and never calls the handler, if
   // the game data hasn't been asked for yet, or if the same query is still queued or the server
-  // hasn't released it (by a reply with "netac").
+  // hasn't released it (by a reply with "netac", or a failed one).
   bool postRequest(const std::string& query, ReplyHandler handler);
   void postRequest2(const std::string& query, ReplyHandler handler);  // at once, past the queue
 

@@ -1,6 +1,7 @@
 #include "ui/blocks/hidden_until.h"
 
 #include "actions/steps.h"
+#include "net/command_watch.h"
 #include "support/command_fixture.h"
 
 // The block with real commands, which the tests of its own layer can't send.
@@ -123,6 +124,23 @@ TEST_F(HiddenUntilTest, AWindowThatClosesFirstLeavesNoCoverAndNoToast) {
   toolkit.emptyBin();
   answer(R"({"ret":3})");
   EXPECT_EQ(toasts(), "");
+}
+
+TEST_F(HiddenUntilTest, WhoeverWaitsIsToldOfHisOwnReplyThoughItsStepsAskAgain) {
+  std::string told;
+  const auto tell = [&](char who) { return [&told, who](bool) { told += who; }; };
+  int replies = 0;
+  const std::function<void()> ask = [&] {
+    const auto askAgain = [&] {
+      if (++replies == 1) net::CommandWatch::run(ask, tell('b'));
+    };
+    Command("list").done(askAgain).send();
+  };
+  net::CommandWatch::run(ask, tell('a'));
+  answer(R"({"ret":0})");
+  EXPECT_EQ(told, "a");
+  answer(R"({"ret":0})");
+  EXPECT_EQ(told, "ab");
 }
 
 }  // namespace

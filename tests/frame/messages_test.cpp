@@ -201,6 +201,21 @@ TEST_F(MessagesTest, NoPlayerLaysABannerOverAllScreens) {
   EXPECT_EQ(lines(), Lines{"a"});
 }
 
+// The message server's socket still holds what came in one burst, and passes on one a second.
+TEST_F(MessagesTest, ABurstOfAnnouncementsEndsAfterAQuarterOfAnHour) {
+  enter();
+  const auto minutes = [this](int count) {
+    for (int second = 0; second < 60 * count; ++second) push("5|a"), pass(1s);
+    return lines();
+  };
+  EXPECT_EQ(minutes(14), Lines{"a"});
+  minutes(2);
+  for (int minute = 0; minute < 20; ++minute) EXPECT_EQ(minutes(1), Lines{});
+  pass(1min);
+  push("5|b");
+  EXPECT_EQ(lines(), Lines{"b"});
+}
+
 TEST_F(MessagesTest, OrdinaryAnnouncementsAllPassInTheirOrder) {
   enter();
   Lines wanted, seen;

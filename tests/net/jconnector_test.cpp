@@ -144,11 +144,16 @@ TEST_F(JConnectorTest, AHaltedChannelBringsBackTheQuestionThatWasPutAway) {
   }
 }
 
-TEST_F(JConnectorTest, AReplyThatCannotBeReadLocksNoCommand) {
-  replies = {{R"({"netac": )"}};
-  post("a");
-  exchange();
-  EXPECT_TRUE(post("a"));
+TEST_F(JConnectorTest, AFailedReplyLocksNoCommand) {
+  for (const char* reply : {R"({"netac": )", R"({"errorNum": "9000"})"}) {
+    replies = {{reply}};
+    answered = 0;
+    post("a");
+    exchange();
+    EXPECT_TRUE(post("a")) << reply;
+    reset();
+    enter();
+  }
 }
 
 TEST_F(JConnectorTest, ACommandWaitsUntilTheServerReleasesIt) {
@@ -233,6 +238,7 @@ TEST_F(JConnectorTest, RequestsPastTheQueue) {
   const auto hear = [this](const core::Fields& reply) { note(reply.text("v")); };
   const auto answer = [&](const std::string& reply, auto send) {
     replies = {{reply}};
+    answered = 0;
     answered = 0;
     send();
     EXPECT_TRUE(tests::until(network, [&] { return !log.empty(); }));

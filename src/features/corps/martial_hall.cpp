@@ -176,12 +176,11 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
 
   // However the request ends, the mark goes to the tab that then shows.
   void waitFor(View view, const std::function<void()>& ask) {
-    const auto release = whileLiving([this, view](bool filled) {
-      waiting_ = false;
-      showView(filled ? view : view_);
-    });
-    waiting_ = ui::coverWhile(ask, release);
-    if (!waiting_) release(false);
+    waiting_ = true;
+    ui::coverWhile(ask, whileLiving([this, view](bool filled) {
+                     waiting_ = false;
+                     showView(filled ? view : view_);
+                   }));
   }
 
   void readApplications() {

@@ -136,9 +136,10 @@ void ui_dz_zy_net(std::int32_t id, std::int32_t id2) {
       .with("id", id)
       .with("id2", id2)
       .done([](const Reply& reply) {
-        if (const Row source = pieceIn(reply, "id", HERO_GEAR))
-          source->effect = source->effect_num = 0;
-        if (const Row target = pieceIn(reply, "id2", HERO_GEAR)) {
+        const Row source = pieceIn(reply, "id", HERO_GEAR);
+        const Row target = pieceIn(reply, "id2", HERO_GEAR);
+        if (source) source->effect = source->effect_num = 0;
+        if (target) {
           target->effect = reply.integer("effect");
           target->effect_num = reply.integer("effect_num");
         }
@@ -146,7 +147,7 @@ void ui_dz_zy_net(std::int32_t id, std::int32_t id2) {
         spends("coin", reply, "needcoin", If::NotZero);
         core::send(core::HEADCOUNT_CHANGED);
         core::send(PACK_ITEM_CHANGE, {.type = "pack1"});
-        core::send(equipment::TAOZHUANG_ZHUANYI_UPDATE);
+        core::send(equipment::TAOZHUANG_ZHUANYI_UPDATE, source, target);
       })
       .send();
 }

@@ -51,7 +51,9 @@ class ItemCard : public GearDialog {
     addListener(UPDATE_ZB_INFO_BAOSHI, [this] { refresh(); });
     addListener(UPDATE_DIANHUA_BAOSHI, [this] { refresh(); });
     if (look_.darkGold) addListener(UPDATE_XILIAN_ITEM_INFO, [this] { refresh(); });
-    if (look_.set) addListener(TAOZHUANG_ZHUANYI_UPDATE, [this] { hide(); });
+    addListener(TAOZHUANG_ZHUANYI_UPDATE, [this](const Piece& from, const Piece& to) {
+      if (look_.set && (piece_ == from || piece_ == to)) hide();
+    });
     addListener(UI_ZB_LOCK, [this](const net::Reply&, const Piece& asked) {
       if (asked == piece_) hide();
     });

@@ -33,8 +33,8 @@ void ui_s_item_sell_zb_net(std::int32_t id);  // sells one piece of a general's 
 inline constexpr core::ViewEvent<> UPDATE_ZB_INFO_BAOSHI{"UpdateZbInfoBaoshi"};  // its gems changed
 inline constexpr core::ViewEvent<> UPDATE_DIANHUA_BAOSHI{"UpdateDianhuaBaoshi"};  // an enhancement
 inline constexpr core::ViewEvent<> UPDATE_XILIAN_ITEM_INFO{"update_xilian_item_info"};  // dark gold
-inline constexpr core::ViewEvent<> TAOZHUANG_ZHUANYI_UPDATE{
-    "Taozhuang_zhuanyi_update"};  // a set was moved to another piece
+inline constexpr core::ViewEvent<const Piece& /*from*/, const Piece& /*to*/>
+    TAOZHUANG_ZHUANYI_UPDATE{"Taozhuang_zhuanyi_update"};  // a set was moved
 inline constexpr core::ViewEvent<> TAOZHUANG_SHUXING_UPDATE{
     "Taozhuang_shuxing_update"};  // a piece got its set
 inline constexpr core::ViewEvent<const Piece&> WJ_TIN_PIN_ZB_END{

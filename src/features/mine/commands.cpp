@@ -82,7 +82,7 @@ void ui_kuang_wanet(Slot slot) {
       .done([slot](const Reply& reply) { beginDig(slot, reply); })
       .on(SEIZURE_LOST, showSeizure)
       .on(SEIZURE_LOST, paySlot)
-      .always(tell(UI_KUANG_WA))
+      .always(tell(UI_KUANG_WA, slot))
       .send();
 }
 
@@ -94,7 +94,7 @@ void ui_kuang_stopnet(Slot slot) {
         info().wakuangHas = info().wakuangCurHas = reply.real("shengyu_time");
         core::send(HAS_STOP_KUANG, slot);
       })
-      .done(tell(UI_KUANG_STOP))
+      .done(tell(UI_KUANG_STOP, slot))
       .send();
 }
 

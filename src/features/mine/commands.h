@@ -42,10 +42,11 @@ inline constexpr core::ViewEvent<const SlotView&> HAS_ZHANLING_KUANG{"HasZhanlin
 inline constexpr core::ViewEvent<const Slot&> HAS_STOP_KUANG{"HasStopKuang"};
 
 inline constexpr int SEIZURE_LOST = 8;  // a code that is no refusal: the fight was paid for
-inline constexpr core::ViewEvent<const net::Reply&> UI_KUANG_WA{"UI_kuang_wa"};
+using SlotReply = core::ViewEvent<const net::Reply&, Slot>;  // names the slot that was asked for
+inline constexpr SlotReply UI_KUANG_WA{"UI_kuang_wa"};
 void ui_kuang_wanet(Slot slot);  // digs there, after a fight if the slot is held
 
-inline constexpr core::ViewEvent<const net::Reply&> UI_KUANG_STOP{"UI_kuang_stop"};  // on success
+inline constexpr SlotReply UI_KUANG_STOP{"UI_kuang_stop"};  // on success
 void ui_kuang_stopnet(Slot slot);
 
 inline constexpr core::ViewEvent<> GOUSHI_TRUE{"GOUSHITRUE"};  // an hour has been bought

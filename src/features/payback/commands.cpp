@@ -36,7 +36,6 @@ void rank_pay_list() {
   Command("z_hd_payRank")
       .busy()
       .done([](const Reply& reply) { core::send(RANK_PAY_INIT_LIST, reply.json("info")); })
-      .otherwise(tell(RANK_PAY_REFUSED))
       .send();
 }
 

@@ -25,7 +25,6 @@ void ui_s_hd_sevpay_open_kf_net();
 
 // Its data are the ranking's lines: "rank|face|level|name|amount|server".
 inline constexpr core::ViewEvent<const platform::Json&> RANK_PAY_INIT_LIST{"Rank_pay_init_list"};
-inline constexpr core::ViewEvent<> RANK_PAY_REFUSED{"Rank_pay_refused"};
 void rank_pay_list();
 
 struct RebateClaim {

@@ -3,6 +3,7 @@
 #include "features/activities/shared/activity_dialog.h"
 #include "features/payback/commands.h"
 #include "frame/window_table.h"
+#include "net/command_watch.h"
 #include "ui/blocks/ranking_row.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/rules_text.h"
@@ -53,11 +54,6 @@ class QVRankingPayWindowEx final : public activities::ActivityDialog {
               {"textarea_4", "qv_ac_997"}});
     addListener(tabs_.chosen, [this] { showTab(); });
     addListener(RANK_PAY_INIT_LIST, [this](const platform::Json& lines) { showPayers(lines); });
-    addListener(RANK_PAY_REFUSED, [this] {
-      payers_.whenEmpty("hd_wubang");
-      payers_.show({});
-      tabs_.offerAgain(RANKING);
-    });
   }
 
   void showTab() {
@@ -67,7 +63,15 @@ class QVRankingPayWindowEx final : public activities::ActivityDialog {
     if (details)
       showDetails();
     else if (!hasRanking_)
-      rank_pay_list();
+      net::CommandWatch::run(rank_pay_list, whileLiving([this](bool succeeded) {
+                               if (!succeeded) showRefusal();
+                             }));
+  }
+
+  void showRefusal() {
+    payers_.whenEmpty("hd_wubang");
+    payers_.show({});
+    tabs_.offerAgain(RANKING);
   }
 
   void showDetails() {

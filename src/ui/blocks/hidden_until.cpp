@@ -18,7 +18,7 @@ struct Wait {
   }
 
   platform::Signal<bool> ended;
-  bool over = false;
+  bool sent = false, over = false;
 };
 
 std::shared_ptr<Wait> beginWait(GameNewWindow& window, const Waiting& waiting) {
@@ -42,9 +42,11 @@ std::shared_ptr<Wait> beginWait(GameNewWindow& window, const Waiting& waiting) {
 
 void askFor(GameNewWindow& window, const std::shared_ptr<Wait>& wait, const Waiting& waiting) {
   if (!waiting.ask) return;
-  if (net::CommandWatch::run(waiting.ask, [wait](bool succeeded) { wait->end(succeeded); })) return;
-  // No command left. The window may still be in its constructor, where it can't give up yet.
-  window.after(1ms, [wait] { wait->end(false); });
+  wait->sent = net::CommandWatch::run(waiting.ask, [wait](bool succeeded) {
+    if (wait->sent) wait->end(succeeded);
+  });
+  // The window may still be in its constructor, where it can't give up yet.
+  if (!wait->sent) window.after(1ms, [wait] { wait->end(false); });
 }
 
 }  // namespace
@@ -66,13 +68,12 @@ void hiddenUntil(GameNewWindow& window, Waiting waiting) {
   askFor(window, beginWait(window, waiting), waiting);
 }
 
-bool coverWhile(const std::function<void()>& ask, std::function<void(bool succeeded)> ended) {
-  const bool sent = net::CommandWatch::run(ask, [ended = std::move(ended)](bool succeeded) {
+void coverWhile(const std::function<void()>& ask, std::function<void(bool succeeded)> ended) {
+  core::send(core::SHOW_BUSY);
+  net::CommandWatch::run(ask, [ended = std::move(ended)](bool succeeded) {
     core::send(core::HIDE_BUSY);
     if (ended) ended(succeeded);
   });
-  if (sent) core::send(core::SHOW_BUSY);
-  return sent;
 }
 
 }  // namespace ui

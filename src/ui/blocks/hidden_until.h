@@ -37,7 +37,7 @@ void hiddenUntil(GameNewWindow& window, const core::ViewEvent<const net::Reply&>
                  net::ReplyHandler fill, Waiting waiting = {});
 void hiddenUntil(GameNewWindow& window, Waiting waiting);
 
-// Returns false, and never calls `ended`, if `ask` sent nothing.
-bool coverWhile(const std::function<void()>& ask, std::function<void(bool succeeded)> ended = {});
+// `ended` is always called: at once, as for a failure, if `ask` sent nothing.
+void coverWhile(const std::function<void()>& ask, std::function<void(bool succeeded)> ended = {});
 
 }  // namespace ui

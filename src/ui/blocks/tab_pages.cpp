@@ -25,12 +25,7 @@ void TabPages::start() {
 void TabPages::open(std::size_t index) {
   if (page(index) && page(index)->content == Window::Content::Refused) close(index);
   if (!page(index)) platform::attempt(std::function<void()>([&] { make(index); }));
-  if (!page(index))
-    failed(index);
-  else if (pages_[index].ready)
-    showOnly(index);
-  else
-    core::send(core::SHOW_BUSY);
+  page(index) ? showWhenReady(index) : failed(index);
 }
 
 void TabPages::make(std::size_t index) {
@@ -47,24 +42,29 @@ void TabPages::make(std::size_t index) {
   if (page(index) && page(index)->visible()) pages_[index].ready = true;
 }
 
+void TabPages::showWhenReady(std::size_t index) {
+  pages_[index].ready ? showOnly(index) : core::send(core::SHOW_BUSY);
+}
+
 // A page may call `show` again after each reply, even when the player has chosen another tab since.
 void TabPages::ready(std::size_t index) {
-  pages_[index].ready = true;
-  if (index == shown_) return;
-  if (index != tabs_.current()) return putAway(index);
-  core::send(core::HIDE_BUSY);
+  const bool again = std::exchange(pages_[index].ready, true);
+  if (again && index == shown_) return;
+  if (index == tabs_.current())
+    core::send(core::HIDE_BUSY);
+  else if (index != shown_)
+    return putAway(index);
   showOnly(index);
 }
 
 void TabPages::failed(std::size_t index) {
-  if (index == shown_) return;
+  if (index == shown_ && pages_[index].ready) return;
   close(index);
   if (index != tabs_.current()) return;
   core::send(core::HIDE_BUSY);
-  if (shown_)
-    tabs_.mark(*shown_);
-  else
-    host_.giveUp();
+  if (!shown_) return host_.giveUp();
+  tabs_.mark(*shown_);
+  page(*shown_) ? showWhenReady(*shown_) : tabs_.offerAgain(*shown_);
 }
 
 void TabPages::showOnly(std::size_t index) {
@@ -85,7 +85,6 @@ void TabPages::putAway(std::size_t index) {
 }
 
 void TabPages::close(std::size_t index) {
-  if (index == shown_) shown_.reset();
   if (const Page closing = std::exchange(pages_[index], {}); closing.window)
     closing.window->dispose();
 }

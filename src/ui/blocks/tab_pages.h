@@ -52,6 +52,7 @@ class TabPages : public Block {
 
   void open(std::size_t index);
   void make(std::size_t index);
+  void showWhenReady(std::size_t index);
   void ready(std::size_t index);
   void failed(std::size_t index);
   void showOnly(std::size_t index);
@@ -63,7 +64,7 @@ class TabPages : public Block {
   const std::vector<Tab> makers_;
   BrelPanel* panel_ = nullptr;
   std::vector<Page> pages_;
-  std::optional<std::size_t> shown_;
+  std::optional<std::size_t> shown_;  // its page may be on its way again, after a refusal
 };
 
 inline TabPages::Tab anew(TabPages::Tab tab) {

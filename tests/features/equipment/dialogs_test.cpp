@@ -88,7 +88,7 @@ TEST_F(EquipmentDialogsTest, ACardOpensTheCraftsAndFollowsWhatTheyChange) {
   piece->anjin = "10,0,0,6";
   core::send(UPDATE_XILIAN_ITEM_INFO);
   EXPECT_EQ(texts({"anjin_text"}), "【非锁定】 防御+6\n ");
-  core::send(TAOZHUANG_ZHUANYI_UPDATE);
+  core::send(TAOZHUANG_ZHUANYI_UPDATE, piece, nullptr);
   EXPECT_FALSE(dialog("qvzbinfowinex"));
 
   const Piece raised = own(2, 90041);

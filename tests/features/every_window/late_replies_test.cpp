@@ -4,6 +4,7 @@
 #include "features/gates/commands.h"
 #include "features/gems/commands.h"
 #include "features/generals/commands.h"
+#include "features/mine/commands.h"
 #include "features/nation/stronghold/commands.h"
 #include "features/token/commands.h"
 #include "support/block_fixture.h"
@@ -14,14 +15,14 @@ namespace {
 using model::WarSkillLibQV;
 using platform::Json;
 
-constexpr const char* STATUS = "qvtyzhankuangwin";
+constexpr const char *STATUS = "qvtyzhankuangwin", *SLOT = "qvwakuangstarwin";
 
 // Windows that show one thing of several, over a bag and a roster that have two of each.
 struct LateRepliesTest : DialogFixture {
   LateRepliesTest()
       : DialogFixture({"qvbaoshiZhuanhua", "qvbaoshiFenjie", "qvdianhuahecheng", "qvzbwearwin",
                        "qvzbwearwinhas", "qvwjzbwearwinhas", "zhbeilonghun", "qvbingfaleanwin",
-                       "qvbingfaleveupwin", "qvxiushentangxiulianwin", STATUS}) {
+                       "qvbingfaleveupwin", "qvxiushentangxiulianwin", SLOT, STATUS}) {
     info.zhenying = 1;
     me.packlib_new.setBaoshiData("20036,9,0|20046,9,0");
     me.buySetPack(21100, 40);
@@ -72,6 +73,16 @@ std::function<void(LateRepliesTest&, int)> status(std::int32_t kind, const char*
   };
 }
 
+void digIn(int slot) {
+  mine::ui_kuang_wanet({40, slot});
+}
+void stopDiggingIn(int slot) {
+  mine::ui_kuang_stopnet({40, slot});
+}
+void openSlot(LateRepliesTest&, int slot) {
+  core::openWindow(SLOT, mine::SlotView{{40, slot}});
+}
+
 const LateReply LATE_REPLIES[] = {
     {"qvbaoshiZhuanhua", 20036, 20046, [](int gem) { gems::ui_s_gem_zh_net(gem, 20037); },
      R"({"ret":0,"itemid":%,"zhitemid":20037,"zhitemcount":1})",
@@ -118,6 +129,13 @@ const LateReply LATE_REPLIES[] = {
     {"qvxiushentangxiulianwin", 1, 3, gates::ui_xiushentang_uplv, R"({"ret":0,"t":1,"hughlv":5})",
      [](auto&, int t) { core::openWindow("qvxiushentangxiulianwin", t + 1); },
      R"({"ret":0,"t":3,"injurylv":5})"},
+    {SLOT, 4, 5, digIn, R"({"ret":0,"info":"no"})", openSlot},
+    {SLOT, 4, 5, stopDiggingIn, R"({"ret":0})", openSlot},
+    {"qvzbwearwinhas", 1, 2, [](int piece) { crafts::ui_dz_zy_net(piece, 10 + piece); },
+     R"({"ret":0,"id":%,"id2":1%})",
+     [](auto& test, int piece) {
+       core::openWindow("qvzbwearwinhas", test.me.packlib_new.getItembyphpid(piece));
+     }},
     {STATUS, 1, 2, nation::stronghold::ui_ty_zk_1net,
      R"({"ret":0,"list":[{"gjinfo":"1,300,3,200"}]})", status(1, "tab0")},
     {STATUS, 1, 2, nation::stronghold::ui_ty_zk_2net,

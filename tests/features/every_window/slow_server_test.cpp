@@ -9,7 +9,7 @@ struct SlowServerTest : DialogFixture {
   static constexpr std::int32_t NOW = 1'700'000'000;
 
   SlowServerTest()
-      : DialogFixture({"paihangwin", "qiuzuxinxi", "qvtyinfowin", "qvtymainwin",
+      : DialogFixture({"paihangwin", "qiuzuxinxi", "qvtyinfowin", "qvtymainwin", "qvtyjudianwin",
                        "qvzhuanpaizhaocaishopwin", "qvzzbwpmwin", "qvzzqiyuwin", "rankingpaywin"}) {
     me.addWujiang(core::Fields(platform::Json{{"id", 601}, {"info", {{"itemid", 11011}}}}));
     keys.ServerTime = NOW;
@@ -20,6 +20,11 @@ struct SlowServerTest : DialogFixture {
   void enterCity() {
     core::openWindow("qvtyinfowin", 1);
     answer(R"({"ret":0,"dis":601,"disi":"601","type":1})");
+  }
+  void openStronghold() {
+    core::openPage("qvtyjudianwin", 1);
+    filesCome();
+    answer(R"({"ret":0})");
   }
 };
 
@@ -76,6 +81,7 @@ TEST_F(SlowServerTest, ACountdownThatHasRunOutIsAskedAboutUntilTheServerAnswers)
       if (commands().empty()) break;
       answer(R"({"ret":1})");
     }
+    EXPECT_LE(std::ranges::count(toasts(), '|'), 1) << "he has asked for nothing";
     core::send(core::STOP_WAR_PROCESS);
     pass(60s);
     EXPECT_EQ(commands(), "") << "in the background";
@@ -86,7 +92,7 @@ TEST_F(SlowServerTest, ACountdownThatHasRunOutIsAskedAboutUntilTheServerAnswers)
   }
 }
 
-TEST_F(SlowServerTest, ATabThatCouldNotBeFilledIsAskedForByATapOnIt) {
+TEST_F(SlowServerTest, WhatCouldNotBeShownIsAskedForByTheNextTap) {
   const struct {
     std::function<void()> open;
     const char *tab, *asks;
@@ -96,6 +102,7 @@ TEST_F(SlowServerTest, ATabThatCouldNotBeFilledIsAskedForByATapOnIt) {
       {[&] { core::openWindow("qvzzbwpmwin"); }, "tab0", "s_biwu_rank&t=0 "},
       {[&] { core::openWindow("rankingpaywin"); }, "tab0", "z_hd_payRank "},
       {[&] { core::openWindow("paihangwin"); }, "tab0", "rank&t=3 "},
+      {[&] { openStronghold(); }, "btn_right", "ty_gzlist&city=1&t=1&page=2 "},
   };
   for (const auto& [open, tab, asks] : CASES) {
     SCOPED_TRACE(asks);
@@ -105,6 +112,9 @@ TEST_F(SlowServerTest, ATabThatCouldNotBeFilledIsAskedForByATapOnIt) {
       EXPECT_EQ(commands(), asks) << refusals;
       if (commands().empty()) break;
       answer(R"({"ret":1})");
+      dropsCommands = true;  // the server hasn't released it
+      tapOn(tab);
+      dropsCommands = false;
     }
     dialogs().closeWhere([](const auto&) { return true; });
   }

@@ -138,6 +138,7 @@ TEST_F(MineTest, AReplyMarksTheSlotOfItsRequestAndABoughtHourKeepsIt) {
   tapOn("close_btn");
   tapOn("slot5");
   answer(R"({"ret":0,"info":"no","start_time":100000,"needcoin":25000})");
+  tapOn("close_btn");
   EXPECT_EQ(digger(4) + "," + digger(5), "我,");
 
   const auto buyAnHour = [this] {

@@ -146,6 +146,36 @@ TEST_F(TabsTest, ATabThatIsChosenAgainWhileItWaitsDoesNotShowEmpty) {
   EXPECT_EQ(hub.tabs.current(), 2);
 }
 
+// What may happen once the first tab shows unfilled, up to the reply that fills it.
+struct RefusedTabTest : TabsTest, testing::WithParamInterface<const char*> {
+  RefusedTabTest() { answer(0, 3); }
+  bool asked() const {
+    return hub.pages.page(0) && hub.pages.page(0)->content == Window::Content::Awaited;
+  }
+  void go(std::string_view step) {
+    if (step == "again") tapTab(0);
+    if (step == "next") tapTab(1);
+    if (step == "nextFails") hub.pages.page(1)->giveUp();
+    if (step == "fails") hub.pages.page(0)->giveUp();
+    if (step == "refused") answer(0, 3);
+    if (step != "filled") return;
+    EXPECT_TRUE(asked());
+    answer(0);
+  }
+};
+INSTANTIATE_TEST_SUITE_P(Courses, RefusedTabTest,
+                         testing::Values("next nextFails again filled",
+                                         "again next nextFails filled",
+                                         "again next filled nextFails",
+                                         "again next refused nextFails again filled",
+                                         "again fails again filled"));
+
+TEST_P(RefusedTabTest, CanBeAskedForAgainAndThePageDoesNotStayBlank) {
+  for (const std::string_view step : core::split(GetParam(), ' ')) go(step);
+  EXPECT_EQ(hub.tabs.current(), 0);
+  EXPECT_EQ(showing(), "0");
+}
+
 struct RenewedTabTest : TabsTest {
   RenewedTabTest() : TabsTest(true) {}
 };

@@ -29,7 +29,9 @@ void WornDialog::bind() {
   bindOpener("zhuanyi_btn", "zbwear_tzzhuanyi", "taozhuangzhuanyi");
   bindButton("shouqi_btn", "zbwear_shouqi", [this] { toggleSections(); });
 
-  addListener(TAOZHUANG_ZHUANYI_UPDATE, [this] { hide(); });
+  addListener(TAOZHUANG_ZHUANYI_UPDATE, [this](const Piece& from, const Piece& to) {
+    if (piece_ == from || piece_ == to) hide();
+  });
   addListener(UPDATE_ZB_INFO_BAOSHI, [this] { refresh(); });
   addListener(UPDATE_DIANHUA_BAOSHI, [this] { refresh(); });
   addListener(UPDATE_XILIAN_ITEM_INFO, [this] { refresh(); });

@@ -39,10 +39,13 @@ class QVWakuangStarWin final : public ui::TitledDialog {
     ore_ = &ui<ui::BrelPanel>("ore")->add<display::Image>(ui::picture("item", "13114"));
     ore_->resize(154, 154);
     onTap("btn_act", [this] { act(); });
-    addListener(UI_KUANG_WA, [this](const net::Reply& reply) {
-      if (reply.ret() == 0 || reply.ret() == SEIZURE_LOST) hide();
+    addListener(UI_KUANG_WA, [this](const net::Reply& reply, Slot slot) {
+      if (reply.ret() == 0 && slot == slot_) hide();
     });
-    addListener(UI_KUANG_STOP, [this] { hide(); });
+    addListener(UI_KUANG_STOP, [this](const net::Reply&, Slot slot) {
+      if (slot == slot_) hide();
+    });
+    addListener(core::STAR_WAR_WITH_KUANG, [this] { hide(); });
     addListener(thisDig_.ended, [this] { endDig(); });
   }
 

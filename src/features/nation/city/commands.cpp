@@ -225,14 +225,16 @@ void ChenqingGet(std::int32_t city, std::int32_t cqid) {
       .send();
 }
 
-void ui_ty_zb_make_net(std::int32_t ref) {
+void ui_ty_zb_make_net(std::int32_t ref, Refusal refusal) {
   Command("ty_zb_make")
       .with("ref", ref)
       .always(tell(core::HIDE_BUSY))  // forging has shown the busy cover
       .done([](const Reply& reply) { spends("money", reply, "needmoney", If::AboveZero); })
       .done(tell(core::HEADCOUNT_CHANGED))
       .done(tell(UI_TY_ZB_MAKE))
-      .otherwise(toast("qv_ac_100"))
+      .otherwise([refusal] {
+        if (refusal == Refusal::Told) core::alertWindowQV(core::Language::getstr("qv_ac_100"));
+      })
       .send();
 }
 

@@ -57,7 +57,9 @@ void ChenqingGet(std::int32_t city, std::int32_t cqid);
 inline constexpr ReplyEvent UI_TY_ZB_MAKE{"UI_ty_zb_make"};
 inline constexpr ReplyEvent UI_TY_DSJ_OPEN{"UI_ty_dsjopen"};  // follows every reply
 inline constexpr ReplyEvent UI_TY_DSJ{"UI_ty_dsj"};
-void ui_ty_zb_make_net(std::int32_t ref = 1);  // 0: the present offer; 1: another
+enum class Refusal { Told, Silent };
+// Asks for the present offer (0), or for another (1).
+void ui_ty_zb_make_net(std::int32_t ref = 1, Refusal refusal = Refusal::Told);
 void ui_ty_zb_makeok_net(std::int32_t id = 1);
 void ui_ty_dsj_opennet();
 void ui_ty_dsj_net(std::int32_t index = 1);  // 1: silver; 2: grain

@@ -9,6 +9,7 @@
 #include "features/nation/stronghold/rules.h"
 #include "features/nation/stronghold/slot.h"
 #include "frame/window_table.h"
+#include "net/command_watch.h"
 #include "ui/blocks/confirm.h"
 #include "ui/blocks/hidden_until.h"
 #include "ui/blocks/tab_set.h"
@@ -118,12 +119,14 @@ class QVTyJudianWindow final : public ui::GameNewWindow {
     if (turning_ || page < 1 || page > PAGES) return;
     turning_ = true;
     setPage(page);
-    askForList();
+    net::CommandWatch::run([this] { askForList(); }, whileLiving([this](bool succeeded) {
+                             turning_ = false;
+                             if (!succeeded) setPage(filledPage_);
+                           }));
   }
 
   void onList(const net::Reply& reply, std::int32_t page) {
-    turning_ = false;
-    if (reply.ret() != 0) return setPage(filledPage_);
+    if (reply.ret() != 0) return;
     setPage(page);  // an occupation may have turned to another one since
     state_ = static_cast<OwnState>(reply.integer("status"));
     mytime_ = reply.real("mytime");

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/events.h"
 #include "net/command_watch.h"
+#include "ui/blocks/hidden_until.h"
 
 namespace ranking {
 
@@ -14,14 +14,14 @@ void TopLists::open(Cover cover) {
   const std::size_t tab = tabs_.current();
   if (const auto kept = kept_.find(tab); kept != kept_.end()) return steps_.draw(kept->second);
 
-  const bool covered = cover == Cover::UntilAnswered;
-  const auto fail = owner_.whileLiving([this, tab] { refused(tab); });
-  const auto ended = [covered, fail](bool succeeded) {
-    if (covered) core::send(core::HIDE_BUSY);
-    if (!succeeded) fail();
-  };
-  const bool sent = net::CommandWatch::run([&] { steps_.ask(tab); }, ended);
-  if (sent && covered) core::send(core::SHOW_BUSY);
+  const auto ask = [this, tab] { steps_.ask(tab); };
+  const auto ended = owner_.whileLiving([this, tab](bool succeeded) {
+    if (!succeeded) refused(tab);
+  });
+  if (cover == Cover::UntilAnswered)
+    ui::coverWhile(ask, ended);
+  else
+    net::CommandWatch::run(ask, ended);
 }
 
 void TopLists::take(std::size_t tab, const platform::Json& list) {

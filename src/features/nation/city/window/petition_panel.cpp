@@ -140,12 +140,10 @@ void PetitionPanel::confirm() {
   state_.answering = std::make_shared<bool>();
   const auto abandoned = [awaited = std::weak_ptr(state_.answering)] { return awaited.expired(); };
   const auto answer = static_cast<std::int32_t>(*chosen) + 1;
-  const bool sent =
-      net::CommandWatch::run([&] { answerChenqing(state_.city, state_.cqid, answer, abandoned); },
-                             [this, abandoned](bool) {
-                               if (!abandoned()) state_.answering.reset();
-                             });
-  if (!sent) state_.answering.reset();
+  net::CommandWatch::run([&] { answerChenqing(state_.city, state_.cqid, answer, abandoned); },
+                         [this, abandoned](bool) {
+                           if (!abandoned()) state_.answering.reset();
+                         });
 }
 
 }  // namespace nation

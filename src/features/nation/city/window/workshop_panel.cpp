@@ -46,7 +46,7 @@ void WorkshopPanel::bind() {
   owner_.addListener(UI_TY_ZB_MAKE, [this](const net::Reply& reply) { take(reply); });
   wait_.askAtEnd([this] {
     showWait(false);
-    ui_ty_zb_make_net(0);
+    ui_ty_zb_make_net(0, std::exchange(asksAgain_, true) ? Refusal::Silent : Refusal::Told);
   });
 }
 
@@ -57,6 +57,7 @@ void WorkshopPanel::open(std::function<void(bool succeeded)> asked) {
 void WorkshopPanel::take(const net::Reply& reply) {
   offer_ = std::make_shared<model::PackItemDataQV>();
   offer_->setData(reply.object("zb"));
+  asksAgain_ = false;
   refreshes_ = reply.integer("refnum");
   forged_ = reply.integer("_num");
   showOffer();
@@ -94,9 +95,8 @@ void WorkshopPanel::showWait(bool shown) {
 }
 
 void WorkshopPanel::askForAnother() {
-  if (net::CommandWatch::run([] { ui_ty_zb_make_net(1); },
-                             owner_.whileLiving([this](bool) { isShuaxin_ = false; })))
-    isShuaxin_ = true;
+  isShuaxin_ = net::CommandWatch::run([] { ui_ty_zb_make_net(1); },
+                                      owner_.whileLiving([this](bool) { isShuaxin_ = false; }));
 }
 
 void WorkshopPanel::forge() {
