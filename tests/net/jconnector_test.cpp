@@ -239,7 +239,6 @@ TEST_F(JConnectorTest, RequestsPastTheQueue) {
   const auto answer = [&](const std::string& reply, auto send) {
     replies = {{reply}};
     answered = 0;
-    answered = 0;
     send();
     EXPECT_TRUE(tests::until(network, [&] { return !log.empty(); }));
     return takeLog();
