@@ -6,7 +6,6 @@
 #include "features/arena/shared/rivals.h"
 #include "features/arena/tabs.h"
 #include "features/mail/commands.h"
-#include "net/command_watch.h"
 #include "ui/blocks/backdrop.h"
 #include "ui/blocks/confirm.h"
 #include "ui/blocks/face_button.h"
@@ -25,8 +24,6 @@ struct Good {
   std::string currency;  // "sw" or "rongy"
   std::int32_t price = 0;
 
-  bool operator==(const Good&) const = default;
-  std::string name() const { return model::ItemLib::getInstance().id2name(item); }
   static Good read(std::string_view entry) {
     std::vector<std::string> fields = core::splitToKeep(entry, ',');
     fields.resize(4);
@@ -41,15 +38,13 @@ class Qvjinjiduihuanitem final : public ui::GameItemWindow {
     loadUIXml();
     setTexts({{"btn_exchange", "qv_ac_144"}});
     onTap("icon", [this] { describe(); });
-    onTap("btn_exchange", [this] { chosen(good_); });
+    onTap("btn_exchange", [this] { exchange(); });
   }
-
-  platform::Signal<const Good&> chosen;
 
   void setData(const Good& good) {
     good_ = good;
     icon_.show(good.item);
-    write("text_name", good.name());
+    write("text_name", itemName());
     write("text_prestige",
           good.currency == "sw" ? Language::getstr("qv_ac_810") + times(good.price) : "");
     write("text_honour",
@@ -57,9 +52,27 @@ class Qvjinjiduihuanitem final : public ui::GameItemWindow {
   }
 
  private:
+  std::string itemName() const { return model::ItemLib::getInstance().id2name(good_.item); }
+
   void describe() const {
     core::alertWindowTitle(Language::getstr("qv_ac_138"),
                            model::ItemLib::getInstance().id2fulltext(good_.item));
+  }
+
+  void exchange() const {
+    std::vector<ui::Need> needs;
+    std::string price = std::to_string(good_.price);
+    if (good_.currency == "sw") {
+      needs = {ui::prestige(good_.price)};
+      price += Language::getstr("qv_ac_163");
+    } else if (good_.currency == "rongy") {
+      needs = {ui::honour(good_.price)};
+      price += Language::getstr("qv_ac_164");
+    }
+    ui::confirm({.needs = needs,
+                 .titleKey = "qv_ac_144",
+                 .text = Language::getstr("qv_ac_166", {{"num", price}, {"name", itemName()}}),
+                 .send = [number = good_.number] { rodeo_exc(number); }});
   }
 
   ui::ItemSlot icon_{*this, "icon"};
@@ -86,7 +99,6 @@ class QVBiwuDuanhuaWin final : public ui::GameNewWindow {
     showBalances();
 
     onTap("button_shuaxin", [this] { offerRenewal(); });
-    goods_.onRows(&Qvjinjiduihuanitem::chosen, [this](const Good& good) { exchange(good); });
     addListener(mail::UPDATE_RY_SW, [this] { showBalances(); });
     addListener(UPDATE_JINGJI_DUIHUAN_LIST, [this](std::int32_t number) { takeAway(number); });
     ui::hiddenUntil(*this, UI_RODEO_REEXC, [this](const net::Reply& reply) { showGoods(reply); },
@@ -115,44 +127,20 @@ class QVBiwuDuanhuaWin final : public ui::GameNewWindow {
     showBalances();
   }
 
-  void exchange(const Good& good) {
-    std::vector<ui::Need> needs;
-    std::string price = std::to_string(good.price);
-    if (good.currency == "sw") {
-      needs = {ui::prestige(good.price)};
-      price += Language::getstr("qv_ac_163");
-    } else if (good.currency == "rongy") {
-      needs = {ui::honour(good.price)};
-      price += Language::getstr("qv_ac_164");
-    }
-    const auto question = [=, this] {
-      const bool offered = std::ranges::count(goods_.records(), good) > 0;
-      return offered ? Language::getstr("qv_ac_166", {{"num", price}, {"name", good.name()}}) : "";
-    };
-    ui::confirm(*this, {.needs = needs,
-                        .titleKey = "qv_ac_144",
-                        .text = question,
-                        .send = [this, number = good.number] {
-                          if (!renewing_) rodeo_exc(number);
-                        }});
-  }
-
   void offerRenewal() {
     constexpr double RENEWAL_PRICE = 200;
     ui::confirm(*this, {.titleKey = "qv_ac_149",
                         .text = Language::getstr("qv_ac_185"),
                         .needsAfterOk = [=] { return std::vector{ui::gold(RENEWAL_PRICE)}; },
-                        .send = [this] { renew(); }});
-  }
-
-  void renew() {
-    renewing_ = net::CommandWatch::run([] { ui_s_rodeo_reexc_net(RENEW_GOODS); },
-                                       whileLiving([this](bool) { renewing_ = false; }));
+                        .send =
+                            [this] {
+                              ui::restWhile(*this, {"panel_context"},
+                                            [] { ui_s_rodeo_reexc_net(RENEW_GOODS); });
+                            }});
   }
 
   ui::Backdrop treasury_{*this, "treasury", "arena_treasury", "jpg"};
   ui::RowList<Qvjinjiduihuanitem, Good> goods_{*this, "panel_context"};
-  bool renewing_ = false;  // in the list that will come, a good's number may stand for another one
 };
 
 }  // namespace

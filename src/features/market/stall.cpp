@@ -7,6 +7,7 @@
 #include "features/market/shared/goods_cell.h"
 #include "features/market/tabs.h"
 #include "ui/blocks/confirm.h"
+#include "ui/blocks/hidden_until.h"
 
 namespace market {
 namespace {
@@ -55,7 +56,6 @@ void QVsellwindowEx::takeGoods(const std::string& list) {
 
 // A refresh that failed changes nothing, and the countdown goes on.
 void QVsellwindowEx::takeRefresh(const net::Reply& reply) {
-  openStall(true);
   const std::optional<double> stoppedAt = std::exchange(stoppedAt_, std::nullopt);
   if (!reply.has("itlist")) {
     if (stoppedAt) countdown_.start(std::min(*stoppedAt, secondsToFreeRefresh()));
@@ -106,15 +106,7 @@ void QVsellwindowEx::askToRefresh() {
 void QVsellwindowEx::refresh() {
   stoppedAt_ = stoppedAt_.value_or(countdown_.left());
   countdown_.stop();
-  openStall(false);
-  ui_jysc_refresh_net();
-}
-
-// While other goods are on their way, nobody knows what a purchase would bring.
-void QVsellwindowEx::openStall(bool open) {
-  ui("goods")->setTouchable(open);
-  ui("goods")->setAlpha(open ? 1 : 0.5);
-  ui<ui::BrelNewButton>("btn_allbuy")->enabledEx(open);
+  ui::restWhile(*this, {"goods", "btn_allbuy"}, ui_jysc_refresh_net);
 }
 
 void QVsellwindowEx::askToBuyAll() {

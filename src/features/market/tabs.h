@@ -34,7 +34,6 @@ class QVsellwindowEx final : public ui::GameNewWindow {
 
   void askToRefresh();
   void refresh();
-  void openStall(bool open);
   void askToBuyAll();
   std::vector<ui::Need> needsOfAll() const;
 

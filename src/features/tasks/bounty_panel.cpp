@@ -6,7 +6,6 @@
 #include "core/convert.h"
 #include "core/language.h"
 #include "features/tasks/bounty_rows.h"
-#include "net/command_watch.h"
 #include "ui/blocks/confirm.h"
 #include "ui/blocks/hidden_until.h"
 #include "ui/blocks/row_list.h"
@@ -114,20 +113,10 @@ class QVTaskXSWin final : public ui::GameNewWindow {
     const auto question = [this] {
       return core::Language::getstr("qv_ac_233", {{"num", needmoney}});
     };
-    ui::confirm(*this, {.text = question,
-                        .needsAfterOk = [this] { return std::vector{ui::gold(needmoney)}; },
-                        .send = [this] { replacePosters(); }});
-  }
-
-  void replacePosters() {
-    const auto answered = whileLiving([this](bool) { openBoard(true); });
-    if (net::CommandWatch::run(ui_s_taskxs_refresh, answered)) openBoard(false);
-  }
-
-  // While other posters are on their way, nobody knows what a hand-in would take.
-  void openBoard(bool open) {
-    ui("scalingWin")->setTouchable(open);
-    ui("scalingWin")->setAlpha(open ? 1 : 0.5);
+    ui::confirm(*this,
+                {.text = question,
+                 .needsAfterOk = [this] { return std::vector{ui::gold(needmoney)}; },
+                 .send = [this] { ui::restWhile(*this, {"scalingWin"}, ui_s_taskxs_refresh); }});
   }
 
   std::int32_t needmoney = 0;  // what the next refresh costs

@@ -40,4 +40,10 @@ void hiddenUntil(GameNewWindow& window, Waiting waiting);
 // `ended` is always called: at once, as for a failure, if `ask` sent nothing.
 void coverWhile(const std::function<void()>& ask, std::function<void(bool succeeded)> ended = {});
 
+// What a command is about to replace, such as goods or posters, can still be seen, but takes no
+// touch until the command has ended: nobody knows yet what a tap would buy.
+//
+//   ui::restWhile(*this, {"goods", "btn_allbuy"}, ui_jysc_refresh_net);
+void restWhile(Window& window, std::vector<std::string> parts, const std::function<void()>& ask);
+
 }  // namespace ui

@@ -103,23 +103,18 @@ TEST_F(ArenaPlayedTest, TheVeteranLeadsHisNationFightsWithHisTeamAndBuysAToken) 
   expectToAgreeWithTheServer();
 }
 
-TEST_F(ArenaPlayedTest, NothingIsBoughtWhileTheGoodsAreRenewed) {
+TEST_F(ArenaPlayedTest, NothingIsSoldWhileTheGoodsAreRenewed) {
   enter();
   openArena();
   tap(ARENA, "tab3");
-  const auto exchange = [this] {
-    tap(ARENA, "btn_exchange");
-    agree();
-  };
-  const auto bought = [this] { return commands().find("s_rodeo_exc&") != std::string::npos; };
   delayReply(std::chrono::seconds(5));
   tap(ARENA, "button_shuaxin");
   agree();
-  exchange();
+  tap(ARENA, "btn_exchange");
+  EXPECT_TRUE(dialogs().empty()) << "its number will stand for another good";
   pass(std::chrono::seconds(6));
-  EXPECT_FALSE(bought());
-  exchange();
-  EXPECT_TRUE(bought());
+  tap(ARENA, "btn_exchange");
+  EXPECT_FALSE(dialogs().empty());
 }
 
 TEST_F(ArenaPlayedTest, AFightWithinTheNationCostsOneAttemptOfThatLadder) {

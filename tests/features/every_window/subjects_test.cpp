@@ -43,22 +43,6 @@ Subject anOpponent(std::string ladder, std::string command, std::string challeng
 }
 
 const Subject SUBJECTS[] = {
-    {.name = "a good of the arena's shop",
-     .command = "s_rodeo_reexc",
-     .reach =
-         [](Play& play) {
-           play.open("jingjiWin");
-           play.tap("jingjiWin", "tab3");
-         },
-     .send =
-         [](Play& play) {
-           play.tap("jingjiWin", "button_shuaxin");
-           play.tap("alert", "ok_btn");
-         },
-     .window = "alert",
-     .button = "ok_btn",
-     .sends = "s_rodeo_exc&",
-     .ask = [](Play& play) { play.tap("jingjiWin", "btn_exchange"); }},
     {.name = "the gear with which the smithy's table has filled itself",
      .command = "s_zb_rl",
      .reach = [](Play& play) { play.open("qvronglianwin"); },
