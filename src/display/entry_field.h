@@ -24,8 +24,9 @@ class EntryField final : public Container {
   // The application hands over every input before anything else sees it. True when it was typing,
   // and has been dealt with.
   static bool take(const platform::Input& input);
-  // A touch elsewhere ends the typing. Returns what may still hear it.
-  static DisplayObject* leaveFor(DisplayObject* touched);
+  // A touch elsewhere ends the typing. Returns what may still hear it. `left` tells that another
+  // finger of the same touch has ended the typing; if this one does, it becomes true.
+  static DisplayObject* leaveFor(DisplayObject* touched, bool& left);
 
   std::string text() const;
   void setText(std::string_view text);       // any text: the limits below hold for typing only

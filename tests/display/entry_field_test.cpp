@@ -78,6 +78,21 @@ TEST_F(EntryFieldTest, TheTouchThatEndsTheTypingReachesOnlyWhatActsMeanwhile) {
   EXPECT_EQ(std::exchange(touched, ""), "cover cover ");
   EXPECT_EQ(typeAndTap(310), "button button ");
   EXPECT_EQ(typeAndTap(10), "and types on");
+  // Two thumbs are one touch, whether they come down in one turn or after each other.
+  using enum TouchPhase;
+  const platform::TouchInput thumbs[] = {
+      {1, Began, 210, 10}, {2, Began, 211, 10}, {1, Ended, 210, 10}, {2, Ended, 211, 10}};
+  field.focus();
+  stage.touch(thumbs);
+  field.focus();
+  for (const platform::TouchInput& thumb : thumbs) stage.touch(thumb);
+  EXPECT_EQ(touched, "");
+  field.focus();
+  stage.touch(thumbs[0]);
+  clock.advance(std::chrono::seconds{1});  // a thumb that rests there holds nothing else back
+  tap(210, 10);
+  EXPECT_EQ(std::exchange(touched, ""), "cover cover ");
+
   const auto closing = field.lost.subscribe([&] { button.removeFromParent(); });
   EXPECT_EQ(typeAndTap(310), "");
 }
