@@ -53,6 +53,7 @@ Client::Client(const Options& options, core::Settings given, const platform::Clo
     window.startTextInput(static_cast<int>(place->x), static_cast<int>(place->y),
                           static_cast<int>(place->width), static_cast<int>(place->height));
   };
+  toolkit.copy = [this](const std::string& text) { window.copy(text); };
   window.onLifecycle([this](platform::Lifecycle change) {
     if (change == platform::Lifecycle::Exiting) return quit();
     setForeground(change == platform::Lifecycle::Foreground);

@@ -195,6 +195,12 @@ void EntryField::press(platform::Key key) {
     case Key::End:
       caret_ = text_.size();
       break;
+    case Key::Copy:
+    case Key::Cut:
+      if (masked_ || text_.empty() || !toolkit_.copy) return;
+      toolkit_.copy(text());
+      if (key == Key::Cut) setText("");
+      return;
     case Key::Back:
       break;
   }

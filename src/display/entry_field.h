@@ -15,7 +15,7 @@ class Toolkit;
 
 // Text that the player types. One field at a time has the focus: it opens the device's
 // keyboard and takes what comes from it. A touch gives the focus; the Done key, or a touch
-// elsewhere, ends it.
+// elsewhere, ends it. Ctrl+C and Ctrl+X take the whole text, unless it is a password.
 class EntryField final : public Container {
  public:
   EntryField(double width, double height, TextStyle style = {});

@@ -127,6 +127,22 @@ TEST_F(EntryFieldTest, TakesOnlyWhatIsAllowedUpToItsLimit) {
   EXPECT_EQ(field.text(), "三\U0001F600国");
 }
 
+TEST_F(EntryFieldTest, GivesItsWholeTextToTheClipboardButNoPassword) {
+  std::string clipboard;
+  toolkit.copy = [&](const std::string& text) { clipboard = text; };
+  field.setText("一二");
+  field.focus();
+  press({Key::Left, Key::Copy});
+  EXPECT_EQ(clipboard + field.text(), "一二一二");
+  type("三");
+  press({Key::Cut, Key::Copy});
+  EXPECT_EQ(clipboard + field.text(), "一三二");
+  field.setMasked(true);
+  type("secret");
+  press({Key::Copy, Key::Cut});
+  EXPECT_EQ(clipboard + field.text(), "一三二secret");
+}
+
 TEST_F(EntryFieldTest, LongTextScrollsSoThatTheCaretStaysInView) {
   const auto& shown = *field.children()[0];
   field.focus();
