@@ -66,7 +66,7 @@ Client::~Client() = default;
 // brush, figures lean.
 void Client::addFonts() {
   const std::filesystem::path folder = platform::applicationFolder() / "pro_res/fonts";
-  for (const char* name : {"text", "title", "figures"})
+  for (const char* name : {"text", "title", "figures", "emoji"})
     toolkit.fonts->add(name, folder / (std::string(name) + ".ttf"));
   for (const char* name : {"Sans", "Heiti SC", "微软雅黑", "yuan"})
     toolkit.fonts->alias(name, "text");
