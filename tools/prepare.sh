@@ -6,7 +6,7 @@ packages=(
   libfreetype-dev libpng-dev libjpeg-dev libturbojpeg0-dev zlib1g-dev libzstd-dev
   libtinyxml2-dev nlohmann-json3-dev libssl-dev libsecret-1-dev librsvg2-dev libgtest-dev
   libbenchmark-dev
-  fonts-lxgw-wenkai fonts-smiley-sans woff2 xdg-utils python3
+  fonts-lxgw-wenkai fonts-smiley-sans fonts-noto-color-emoji woff2 xdg-utils python3
 )
 command -v npm >/dev/null || packages+=(npm)
 

@@ -53,6 +53,7 @@ Client::Client(const Options& options, core::Settings given, const platform::Clo
     window.startTextInput(static_cast<int>(place->x), static_cast<int>(place->y),
                           static_cast<int>(place->width), static_cast<int>(place->height));
   };
+  toolkit.copy = [this](const std::string& text) { window.copy(text); };
   window.onLifecycle([this](platform::Lifecycle change) {
     if (change == platform::Lifecycle::Exiting) return quit();
     setForeground(change == platform::Lifecycle::Foreground);
@@ -65,7 +66,7 @@ Client::~Client() = default;
 // brush, figures lean.
 void Client::addFonts() {
   const std::filesystem::path folder = platform::applicationFolder() / "pro_res/fonts";
-  for (const char* name : {"text", "title", "figures"})
+  for (const char* name : {"text", "title", "figures", "emoji"})
     toolkit.fonts->add(name, folder / (std::string(name) + ".ttf"));
   for (const char* name : {"Sans", "Heiti SC", "微软雅黑", "yuan"})
     toolkit.fonts->alias(name, "text");

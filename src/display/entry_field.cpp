@@ -61,11 +61,13 @@ bool EntryField::take(const platform::Input& input) {
   return true;
 }
 
-DisplayObject* EntryField::leaveFor(DisplayObject* touched) {
+DisplayObject* EntryField::leaveFor(DisplayObject* touched, bool& left) {
   EntryField* field = Toolkit::get().focus;
-  if (!field || (touched && touched->isInside(*field))) return touched;
+  const bool elsewhere = field ? !touched || !touched->isInside(*field) : left;
+  if (!elsewhere) return touched;
+  left = true;
   const auto target = touched ? Watch(*touched) : Watch<DisplayObject>();
-  field->unfocus();  // this may close the window that was touched
+  if (field) field->unfocus();  // this may close the window that was touched
   if (!target || !target->stage()) return nullptr;
   for (const DisplayObject* each = touched; each; each = each->parent())
     if (each->actsWhileTyping()) return touched;
@@ -193,6 +195,12 @@ void EntryField::press(platform::Key key) {
     case Key::End:
       caret_ = text_.size();
       break;
+    case Key::Copy:
+    case Key::Cut:
+      if (masked_ || text_.empty() || !toolkit_.copy) return;
+      toolkit_.copy(text());
+      if (key == Key::Cut) setText("");
+      return;
     case Key::Back:
       break;
   }

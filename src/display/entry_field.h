@@ -15,7 +15,7 @@ class Toolkit;
 
 // Text that the player types. One field at a time has the focus: it opens the device's
 // keyboard and takes what comes from it. A touch gives the focus; the Done key, or a touch
-// elsewhere, ends it.
+// elsewhere, ends it. Ctrl+C and Ctrl+X take the whole text, unless it is a password.
 class EntryField final : public Container {
  public:
   EntryField(double width, double height, TextStyle style = {});
@@ -24,8 +24,9 @@ class EntryField final : public Container {
   // The application hands over every input before anything else sees it. True when it was typing,
   // and has been dealt with.
   static bool take(const platform::Input& input);
-  // A touch elsewhere ends the typing. Returns what may still hear it.
-  static DisplayObject* leaveFor(DisplayObject* touched);
+  // A touch elsewhere ends the typing. Returns what may still hear it. `left` tells that another
+  // finger of the same touch has ended the typing; if this one does, it becomes true.
+  static DisplayObject* leaveFor(DisplayObject* touched, bool& left);
 
   std::string text() const;
   void setText(std::string_view text);       // any text: the limits below hold for typing only

@@ -18,7 +18,8 @@ class Fonts {
   Fonts& operator=(const Fonts&) = delete;
 
   // The face "text" lends its letters to all others: where they lack one, where a file can't be
-  // read (one line in the log says so), and for names that nobody added.
+  // read (one line in the log says so), and for names that nobody added. What it lacks itself is a
+  // coloured picture of the face "emoji", whose file is opened when a text first needs it.
   void add(std::string name, const std::filesystem::path& file);
   void alias(std::string name, std::string known);  // another name for the same face
   // Pictures as letters, such as damage figures: a picture for each character, as wide as it is.

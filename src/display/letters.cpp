@@ -16,11 +16,12 @@ namespace {
 // More than the letters of the fullest screen. With the old ones, up to twice this much is kept.
 constexpr std::size_t MOST_FRESH_BYTES = 6 << 20;
 
-// Characters that steer others and show nothing themselves.
+// Characters that steer others and show nothing themselves, such as the colour of a face's skin.
 bool silent(char32_t c) {
   return (c < 0x20 && c != '\t') || (c >= 0x7F && c < 0xA0) || (c >= 0x200B && c <= 0x200F) ||
          (c >= 0x202A && c <= 0x202E) || (c >= 0x2060 && c <= 0x206F) ||
-         (c >= 0xFE00 && c <= 0xFE0F) || c == 0xFEFF;
+         (c >= 0xFE00 && c <= 0xFE0F) || c == 0xFEFF || (c >= 0x1F3FB && c <= 0x1F3FF) ||
+         (c >= 0xE0000 && c <= 0xE0FFF);
 }
 
 bool blank(char32_t c) {
@@ -65,6 +66,10 @@ Fonts::Faces::Face& Fonts::Faces::newFace(std::string name) {
 }
 
 void Fonts::Faces::add(std::string name, const std::filesystem::path& path) {
+  if (name == "emoji") {
+    emoji_.path = path;
+    return;
+  }
   FT_Face file = nullptr;
   if (FT_New_Face(library_, path.c_str(), 0, &file) || !FT_IS_SCALABLE(file)) {
     platform::log("The typeface \"", name, "\" can't be read from ", path.string());
@@ -108,7 +113,8 @@ const Fonts::Faces::Shape& Fonts::Faces::shape(FaceId id, char32_t character) {
   Shape& shape = at->second;
   if (!unknown || silent(character)) return shape;
   if (character == '\t') character = ' ';
-  if (!look(face, character, shape) && !look(*faces_[TEXT_FACE], character, shape))
+  if (!look(face, character, shape) && !look(*faces_[TEXT_FACE], character, shape) &&
+      !lookForEmoji(character, shape))
     shape.advance = blank(character) || character < 0x2E80 ? 0.5 : 1;
   return shape;
 }
@@ -132,6 +138,19 @@ bool Fonts::Faces::look(Face& face, char32_t character, Shape& shape) {
   return true;
 }
 
+bool Fonts::Faces::lookForEmoji(char32_t character, Shape& shape) {
+  FT_Face& file = emoji_.file;
+  if (const auto path = std::exchange(emoji_.path, {}); !path.empty())
+    if (FT_New_Face(library_, path.c_str(), 0, &file) || FT_Select_Size(file, 0)) {
+      platform::log("The emoji can't be read from ", path.string());
+      if (file) FT_Done_Face(file);
+      file = nullptr;
+    }
+  const FT_UInt glyph = file ? FT_Get_Char_Index(file, character) : 0;
+  if (glyph) shape = {file, glyph, nullptr, 1.06, 1};
+  return glyph;
+}
+
 const Letter& Fonts::Faces::letter(const Cut& cut, char32_t character) {
   const auto steps = [](double pixels) {
     return static_cast<std::uint64_t>(std::lround(pixels * 32)) & 0xFFFF;
@@ -150,7 +169,8 @@ const Letter& Fonts::Faces::letter(const Cut& cut, char32_t character) {
                                       : fresh_.emplace(key, make(cut, character)).first;
   const Texture& picture = at->second.picture;
   freshBytes_ += sizeof(Letters::value_type) +
-                 static_cast<std::size_t>(picture.area.width * picture.area.height);
+                 static_cast<std::size_t>(picture.area.width * picture.area.height) *
+                     (at->second.coloured ? 4 : 1);
   return at->second;
 }
 
@@ -158,12 +178,13 @@ Letter Fonts::Faces::make(const Cut& cut, char32_t character) {
   const Shape& shape = this->shape(cut.face, character);
   const bool rim = cut.reachX > 0 || cut.reachY > 0;
   if (blank(character)) return {};
-  if (shape.picture) {
+  if (const bool coloured = shape.file && shape.file == emoji_.file; coloured || shape.picture) {
     if (rim) return {};
     // Pictures of different heights share their middle line, which is that of the other letters.
-    return {*shape.picture,
+    return {coloured ? emoji(shape, cut) : *shape.picture,
             {0, -(MIDDLE + shape.pictureHeight / 2) * cut.height, shape.advance * cut.width,
-             shape.pictureHeight * cut.height}};
+             shape.pictureHeight * cut.height},
+            coloured};
   }
   int left = 0, top = 0;
   Coverage drawn = shape.file ? draw(shape, cut, left, top) : box(cut, shape.advance, left, top);
@@ -174,6 +195,19 @@ Letter Fonts::Faces::make(const Cut& cut, char32_t character) {
   const Rect place{double(left - margin), double(-top - margin), double(whole.width),
                    double(whole.height)};
   return {Texture(Sheet::fromCoverage(whole.width, whole.height, std::move(whole.bytes))), place};
+}
+
+Texture Fonts::Faces::emoji(const Shape& shape, const Cut& cut) {
+  if (FT_Load_Glyph(shape.file, shape.glyph, FT_LOAD_COLOR)) return {};
+  const FT_Bitmap& bitmap = shape.file->glyph->bitmap;
+  if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA) return {};
+  platform::Bitmap drawn{int(bitmap.width), int(bitmap.rows), {}};
+  for (int y = 0; y < drawn.height; ++y)
+    for (int x = 0; x < drawn.width; ++x) {
+      const std::uint8_t* pixel = bitmap.buffer + std::ptrdiff_t{y} * bitmap.pitch + 4 * x;
+      drawn.rgba.insert(drawn.rgba.end(), {pixel[2], pixel[1], pixel[0], pixel[3]});
+    }
+  return Texture(Sheet::fromBitmap(std::move(drawn), std::lround(shape.advance * cut.width)));
 }
 
 Coverage Fonts::Faces::draw(const Shape& shape, const Cut& cut, int& left, int& top) {

@@ -35,8 +35,9 @@ struct Cut {
 };
 
 struct Letter {
-  Texture picture;  // none for a blank
-  Rect place;       // measured from the pen, which stands on the base line
+  Texture picture;        // none for a blank
+  Rect place;             // measured from the pen, which stands on the base line
+  bool coloured = false;  // it keeps its own colours
 };
 
 // White of some opacity.
@@ -92,12 +93,15 @@ class Fonts::Faces {
   Face& newFace(std::string name);
   const Shape& shape(FaceId face, char32_t character);
   bool look(Face& face, char32_t character, Shape& shape);
+  bool lookForEmoji(char32_t character, Shape& shape);
+  static Texture emoji(const Shape& shape, const Cut& cut);
   Letter make(const Cut& cut, char32_t character);
   Coverage draw(const Shape& shape, const Cut& cut, int& left, int& top);
 
   FT_Library library_ = nullptr;
   std::vector<std::unique_ptr<Face>> faces_;
   std::map<std::string, FaceId, std::less<>> names_;
+  Face emoji_;
   // When the fresh ones have become many, they take the place of the old ones.
   Letters fresh_, old_;
   std::size_t freshBytes_ = 0;

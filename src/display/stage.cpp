@@ -7,6 +7,9 @@
 namespace display {
 namespace {
 
+// Two thumbs never come down at quite the same moment.
+constexpr platform::Duration TOGETHER = std::chrono::milliseconds{300};
+
 bool lifts(TouchPhase phase) {
   return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled;
 }
@@ -67,13 +70,16 @@ void Stage::begin(const platform::TouchInput& input) {
   // The device has lost the end of this finger's last touch.
   if (const auto lost = find(input.finger)) go(lost, TouchPhase::Cancelled, lost->touch.position);
   const Point position{input.x, input.y};
+  bool left = !fingers_.empty() && clock_.now() - leftField_ < TOGETHER;
+  DisplayObject* const target = EntryField::leaveFor(hit(fromStage(position)), left);
+  if (left) leftField_ = clock_.now();
   const auto finger = std::make_shared<Finger>();
   finger->touch = {.finger = input.finger,
                    .position = position,
                    .previous = position,
                    .start = position,
                    .time = clock_.now(),
-                   .target = EntryField::leaveFor(hit(fromStage(position)))};
+                   .target = target};
   for (DisplayObject* object = finger->touch.target; object; object = object->parent_)
     finger->chain.push_back(object);
   fingers_.push_back(finger);

@@ -47,6 +47,8 @@ class Stage final : public Container {
   const platform::Clock& clock_;
   std::vector<std::shared_ptr<Finger>> fingers_;
   bool changed_ = true, telling_ = false;
+  // When a finger last ended the player's typing.
+  platform::Duration leftField_ = std::chrono::hours{-1};
 };
 
 }  // namespace display

@@ -97,7 +97,7 @@ class Pen {
     painter_.picture(letter.picture,
                      {at.x + place.x / scaleX, at.y + place.y / scaleY, place.width / scaleX,
                       place.height / scaleY},
-                     colour);
+                     letter.coloured ? WHITE : colour);
   }
 
  private:

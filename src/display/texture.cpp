@@ -85,13 +85,13 @@ platform::Bitmap Sheet::pixels() const {
   return bitmap;
 }
 
-std::shared_ptr<const Sheet> Sheet::fromBitmap(platform::Bitmap bitmap) {
+std::shared_ptr<const Sheet> Sheet::fromBitmap(platform::Bitmap bitmap, int longest) {
   if (bitmap.empty()) return nullptr;
   bitmap.rgba.resize(std::size_t(bitmap.width) * bitmap.height * 4);
   const Point points(bitmap.width, bitmap.height);
-  if (const int side = std::max(bitmap.width, bitmap.height); side > LARGEST) {
+  if (const int side = std::max(bitmap.width, bitmap.height); side > longest) {
     const auto fit = [&](int length) {
-      return std::max(1, int(std::int64_t(length) * LARGEST / side));
+      return std::max(1, int(std::int64_t(length) * longest / side));
     };
     bitmap = scaledDown(bitmap, fit(bitmap.width), fit(bitmap.height));
   }

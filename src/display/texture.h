@@ -29,8 +29,8 @@ class Sheet {
   platform::Bitmap pixels() const;
   const Opacity& opacity() const { return opacity_; }  // known once the sheet has been drawn
 
-  // A bitmap larger than a sheet can be is scaled down; textures of it keep its size in points.
-  static std::shared_ptr<const Sheet> fromBitmap(platform::Bitmap bitmap);
+  // A bitmap with a longer side is scaled down; textures of it keep its size in points.
+  static std::shared_ptr<const Sheet> fromBitmap(platform::Bitmap bitmap, int longest = LARGEST);
   // A PNG or JPEG file or a texture file of one page, unpacked whenever it is brought to the
   // graphics memory; none where it is damaged.
   static std::shared_ptr<const Sheet> fromPicture(std::shared_ptr<const std::string> file);

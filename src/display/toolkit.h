@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "display/motion.h"
@@ -32,6 +33,7 @@ class Toolkit {
   // The application opens the device's keyboard for a text at this place, in device pixels, and
   // closes it when there is none.
   std::function<void(const std::optional<Rect>&)> keyboard;
+  std::function<void(const std::string&)> copy;  // puts a text on the device's clipboard
 
   // Keeps an object that was thrown away until the turn ends.
   void discard(std::unique_ptr<DisplayObject> object);

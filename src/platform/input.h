@@ -15,12 +15,13 @@ struct TouchInput {
   double y = 0;
 };
 
-enum class Key { Back, Backspace, Delete, Left, Right, Home, End, Done };
+enum class Key { Back, Backspace, Delete, Left, Right, Home, End, Done, Copy, Cut };
 struct KeyInput {
   Key key;
 };
 
-// Text that the player's input method has finished, and the draft that it is still composing.
+// Text that was pasted or that the player's input method has finished, and the draft that it is
+// still composing.
 struct TextInput {
   std::string text;
 };

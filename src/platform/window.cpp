@@ -102,6 +102,7 @@ struct Window::Device {
   void takeMouse(TouchPhase phase, Uint32 mouse, int x, int y);
   void takeFinger(TouchPhase phase, const SDL_TouchFingerEvent& event);
   void touch(Finger& finger, TouchPhase phase, double x, double y);
+  void takeShortcut(const SDL_Keysym& key);
   void cancelTouches();
   void measure();
 };
@@ -213,7 +214,7 @@ void Window::Device::take(const SDL_Event& event) {
     case SDL_KEYDOWN:
       if (const auto key = keyOf(event.key.keysym.sym))
         if (*key != Key::Back || !event.key.repeat) inputs.emplace_back(KeyInput{*key});
-      return;
+      return takeShortcut(event.key.keysym);
     case SDL_TEXTINPUT:
       inputs.emplace_back(TextInput{event.text.text});
       return;
@@ -295,6 +296,16 @@ void Window::Device::cancelTouches() {
   for (Finger& finger : fingers) touch(finger, TouchPhase::Cancelled, finger.x, finger.y);
 }
 
+// AltGr counts as Ctrl with Alt, and writes letters.
+void Window::Device::takeShortcut(const SDL_Keysym& key) {
+  if (!(key.mod & KMOD_CTRL) || (key.mod & KMOD_ALT)) return;
+  if (key.sym == SDLK_c) inputs.emplace_back(KeyInput{Key::Copy});
+  if (key.sym == SDLK_x) inputs.emplace_back(KeyInput{Key::Cut});
+  if (key.sym != SDLK_v) return;
+  const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+  if (text && *text) inputs.emplace_back(TextInput{text.get()});
+}
+
 void Window::Device::measure() {
   const int formerWidth = std::exchange(width, 0);
   const int formerHeight = std::exchange(height, 0);
@@ -366,6 +377,10 @@ void Window::startTextInput(int x, int y, int width, int height) {
 
 void Window::stopTextInput() {
   SDL_StopTextInput();
+}
+
+void Window::copy(const std::string& text) {
+  SDL_SetClipboardText(text.c_str());
 }
 
 std::string operatingSystem() {

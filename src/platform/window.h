@@ -45,6 +45,8 @@ class Window {
   // stands, so that candidates appear beside it.
   void startTextInput(int x, int y, int width, int height);
   void stopTextInput();
+  // Puts a text on the device's clipboard. What the player pastes comes as `TextInput`.
+  void copy(const std::string& text);
 
  private:
   struct Device;

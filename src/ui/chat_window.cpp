@@ -58,7 +58,7 @@ void QVChatWindow::setData(const TextEntry& entry) {
   if (entry.maxnum > 0) field.setLimit(entry.maxnum);
   if (std::ranges::count(OF_DIGITS, entry.type)) field.setAllowed("0-9");
   field.setText(entry.initstr);
-  if (!war) focusLoss_ = field.lost.subscribe([this] { onFocusLost(); });
+  if (!war) focusLoss_ = field.lost.subscribe([this] { finish(); });
   field.focus();
 }
 
@@ -91,14 +91,13 @@ void QVChatWindow::handOver(const std::string& text) {
   if (const Callback callback = callbackfn) platform::attempt(callback, text);
 }
 
-void QVChatWindow::onFocusLost() {
-  handOver(closeField());
+void QVChatWindow::finish() {
+  if (typing()) handOver(closeField());
   dispose();
 }
 
 void QVChatWindow::onConfirm() {
-  handOver(closeField());
-  dispose();
+  finish();
   core::send(CHAT_MSG_ENTER);
 }
 

@@ -24,7 +24,7 @@ struct TextEntry {
 };
 
 // The band at the top of the screen in which the player types. The entry ends with the Done key or
-// a touch elsewhere, which then also does what it would have done without the popup.
+// a touch elsewhere, which does nothing more unless it meets a button or another field.
 //
 //   QVChatWindow::open(*this, {.title = "请输入名字", .maxnum = 12},
 //                      [this](const std::string& name) { showName(name); });
@@ -37,7 +37,9 @@ class QVChatWindow final : public GameWindow {
   static QVChatWindow& open(display::Container& opener, const TextEntry& entry, Callback callback);
 
   QVChatWindow();
-  void setData(const TextEntry& entry);  // also opens the keyboard
+  void setData(const TextEntry& entry);   // also opens the keyboard
+  bool typing() const { return field_; }  // the entry hasn't ended yet
+  void finish();                          // ends the entry, as the Done key does
 
   Callback callbackfn;  // gets the text as it was typed, or "" on cancel
 
@@ -47,7 +49,6 @@ class QVChatWindow final : public GameWindow {
   display::EntryField& addField();
   std::string closeField();  // returns the text that was typed
   void handOver(const std::string& text);
-  void onFocusLost();
   void onConfirm();
   void onCancel();
 

@@ -79,6 +79,21 @@ TEST_F(EntryFieldTest, TheTouchThatEndsTheTypingReachesOnlyWhatActsMeanwhile) {
   EXPECT_EQ(std::exchange(touched, ""), "cover cover ");
   EXPECT_EQ(typeAndTap(310), "button button ");
   EXPECT_EQ(typeAndTap(10), "and types on");
+  // Two thumbs are one touch, whether they come down in one turn or after each other.
+  using enum TouchPhase;
+  const platform::TouchInput thumbs[] = {
+      {1, Began, 210, 10}, {2, Began, 211, 10}, {1, Ended, 210, 10}, {2, Ended, 211, 10}};
+  field.focus();
+  stage.touch(thumbs);
+  field.focus();
+  for (const platform::TouchInput& thumb : thumbs) stage.touch(thumb);
+  EXPECT_EQ(touched, "");
+  field.focus();
+  stage.touch(thumbs[0]);
+  clock.advance(std::chrono::seconds{1});  // a thumb that rests there holds nothing else back
+  tap(210, 10);
+  EXPECT_EQ(std::exchange(touched, ""), "cover cover ");
+
   const auto closing = field.lost.subscribe([&] { button.removeFromParent(); });
   EXPECT_EQ(typeAndTap(310), "");
 }
@@ -111,6 +126,22 @@ TEST_F(EntryFieldTest, TakesOnlyWhatIsAllowedUpToItsLimit) {
   field.setLimit(4);
   type("三\U0001F600国志");  // the smiling face counts twice
   EXPECT_EQ(field.text(), "三\U0001F600国");
+}
+
+TEST_F(EntryFieldTest, GivesItsWholeTextToTheClipboardButNoPassword) {
+  std::string clipboard;
+  toolkit.copy = [&](const std::string& text) { clipboard = text; };
+  field.setText("一二");
+  field.focus();
+  press({Key::Left, Key::Copy});
+  EXPECT_EQ(clipboard + field.text(), "一二一二");
+  type("三");
+  press({Key::Cut, Key::Copy});
+  EXPECT_EQ(clipboard + field.text(), "一三二");
+  field.setMasked(true);
+  type("secret");
+  press({Key::Copy, Key::Cut});
+  EXPECT_EQ(clipboard + field.text(), "一三二secret");
 }
 
 TEST_F(EntryFieldTest, LongTextScrollsSoThatTheCaretStaysInView) {

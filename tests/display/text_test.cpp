@@ -248,6 +248,23 @@ TEST_F(TextTest, PicturesAreLettersAndLackingOnesComeFromTheTextFace) {
   EXPECT_EQ(pieces[2].place.height, 120);
 }
 
+TEST_F(TextTest, EmojiKeepTheirColours) {
+  toolkit.fonts->add("text", tests::builtFolder() / "fonts/text.ttf");
+  toolkit.fonts->add("emoji", tests::builtFolder() / "fonts/emoji.ttf");
+  // With a thumb whose skin colour and a heart whose form are given by a second character.
+  Text& text = stage.add<Text>(1000, 40, "好\U0001F600\U0001F44D\U0001F3FD\u2764\uFE0F",
+                               TextStyle{.size = 32, .colour = 0});
+  text.setRim({.colour = 0});
+  const Pieces pieces = draw();
+  ASSERT_EQ(pieces.size(), 1 + 4u);
+  const platform::Bitmap face = pieces[2].sheet.lock()->pixels();
+  const auto middle = &face.rgba[4 * (face.height / 2 * face.width + face.width / 8)];
+  EXPECT_TRUE(middle[0] > 200 && middle[1] > 150 && middle[2] < 100) << "it isn't yellow";
+  EXPECT_EQ(pieces[2].tint, WHITE);
+  EXPECT_NEAR(pieces[2].place.width, 34, 1);
+  EXPECT_EQ(face.width, 34);
+}
+
 TEST_F(TextTest, AFontThatCannotBeReadIsNamedInTheLogAndLeavesTextReadable) {
   TemporaryFolder folder;
   const auto file = folder.path / "brush.ttf";
@@ -256,12 +273,16 @@ TEST_F(TextTest, AFontThatCannotBeReadIsNamedInTheLogAndLeavesTextReadable) {
   platform::setLogSink([&](std::string_view line) { (lines += line) += '\n'; });
   toolkit.fonts->add("title", file);
   toolkit.fonts->add("figures", folder.path / "missing.ttf");
-  platform::setLogSink({});
   EXPECT_EQ(std::ranges::count(lines, '\n'), 2);
   EXPECT_NE(lines.find("brush.ttf"), std::string::npos);
   EXPECT_NE(lines.find("missing.ttf"), std::string::npos);
+  lines.clear();
+  toolkit.fonts->add("emoji", folder.path / "missing.ttf");
+  EXPECT_EQ(lines, "") << "nobody has needed one yet";
   stage.add<Text>(1000, 40, "三国", TextStyle{.font = "title"});
   EXPECT_EQ(draw().size(), 2u);
+  EXPECT_EQ(std::ranges::count(lines, '\n'), 1);
+  platform::setLogSink({});
 }
 
 }  // namespace

@@ -73,9 +73,10 @@ struct WindowTest : testing::Test {
       event.button.y = y;
     });
   }
-  static void key(SDL_Keycode code, bool repeat = false) {
+  static void key(SDL_Keycode code, bool repeat = false, int held = KMOD_NONE) {
     push(SDL_KEYDOWN, [=](SDL_Event& event) {
       event.key.keysym.sym = code;
+      event.key.keysym.mod = static_cast<Uint16>(held);
       event.key.repeat = repeat;
     });
   }
@@ -161,6 +162,19 @@ TEST_F(WindowTest, KeysAndTextComeInOrder) {
   windowEvent(SDL_WINDOWEVENT_CLOSE);
   EXPECT_EQ(told(window.poll()), "key 0; key 0; key 1; key 1; draft ni hao at 3; draft " +
                                      longDraft + " at 100; text 你好; redraw; quit; ");
+}
+
+TEST_F(WindowTest, TheClipboardComesAsText) {
+  key(SDLK_v, false, KMOD_LCTRL);
+  EXPECT_EQ(told(window.poll()), "") << "it is empty";
+  window.copy("云梯\nXH-2087");
+  key(SDLK_v);
+  key(SDLK_v, false, KMOD_LCTRL);
+  key(SDLK_c);
+  key(SDLK_c, false, KMOD_RCTRL);
+  key(SDLK_x, false, KMOD_LCTRL);
+  key(SDLK_x, false, KMOD_LCTRL | KMOD_RALT);
+  EXPECT_EQ(told(window.poll()), "text 云梯\nXH-2087; key 8; key 9; ");
 }
 
 TEST_F(WindowTest, TheLifecycleIsToldAtOnceAndNeverTwice) {

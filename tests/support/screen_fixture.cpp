@@ -6,7 +6,7 @@ ScreenFixture::ScreenFixture() {
   platform::setLogSink([this](std::string_view line) { log_ += std::string(line) + "\n"; });
   bus.watch = [this](std::string_view type) { events_ += std::string(type) + " "; };
   sounds.soundSwitch(false);
-  for (const std::string name : {"text", "title", "figures"})
+  for (const std::string name : {"text", "title", "figures", "emoji"})
     toolkit.fonts->add(name, tests::builtFolder() / "fonts" / (name + ".ttf"));
   readDocument(*core::builtInDocument("Game_langxml"), core::Language::init);
   model::registerSharedTables(tables);

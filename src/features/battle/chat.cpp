@@ -1,11 +1,14 @@
 #include "features/battle/chat.h"
 
+#include <numbers>
+
 #include "actions/message_hub.h"
 #include "actions/steps.h"
 #include "core/game.h"
 #include "core/home_events.h"
 #include "core/language.h"
 #include "core/public_data.h"
+#include "features/battle/fighter_card.h"
 #include "features/tasks/commands.h"
 #include "platform/digest.h"
 
@@ -15,7 +18,8 @@ namespace {
 using actions::info;
 using core::Language;
 
-constexpr double INPUT_BAR = 92;
+constexpr double INPUT_BAR = 92, MARGIN = 20;
+constexpr double TWO_MESSAGES = 206;  // of two lines each
 constexpr int WAIT = 5, LONGEST_LINE = 50;
 constexpr std::size_t CHAT_CLOSED = 4;  // its place among the idle settings
 
@@ -25,17 +29,18 @@ void showToast(const char* key) {
 
 }  // namespace
 
-void Chat::build(double scalingHeight) {
-  boxHeight_ = scalingHeight - 40;
-  infotext = &owner_.ui<ui::BrelPanel>("scalingWin")
-                  ->add<ui::BrelNewText>(1000, boxHeight_, 0x663300, ui::NO_OUTLINE, 37);
+void Chat::build() {
+  ui::BrelPanel& strip = *owner_.ui<ui::BrelPanel>("scalingWin");
+  owner_.ui("image_33")->setRotation(std::numbers::pi);
+  seal_ = &strip.add(std::make_unique<ui::BrelNewImage>("zdbg"), 1);
+  infotext = &strip.add<ui::BrelNewText>(1000, 0, 0x663300, ui::NO_OUTLINE, 37);
   infotext->setName("infotext");
-  infotext->moveTo(40, 20);
+  infotext->moveTo(40, MARGIN);
   infotext->setAlign(display::HAlign::Left, display::VAlign::WARTEXT);
   infotext->setLineGap(13);
   // So wide that it closes to a dark ground, on which white can be read.
   infotext->setRim({.colour = 0x3A2412, .reachX = 8, .reachY = 6, .onlyLight = true});
-  addSenderArea(scalingHeight);
+  addSenderArea();
   owner_.ui("panel_spek")->setY(-INPUT_BAR);
   redQImg = &owner_.ui<ui::BrelNewButton>("btn_spekAll")->add<ui::RedDot>(204, -12);
   redQImg->setName("redQImg");
@@ -57,30 +62,55 @@ void Chat::build(double scalingHeight) {
 }
 
 // A tap on the left half of the log, where the names stand, lists those who have written.
-void Chat::addSenderArea(double stripHeight) {
+void Chat::addSenderArea() {
   auto& root = *owner_.ui<ui::BrelPanel>("rootWin");
-  const display::DisplayObject& strip = *owner_.ui("scalingWin");
-  auto& liaotian_bg =
-      root.add(std::make_unique<ui::BrelCover>(540, std::max(stripHeight - 110, 0.0)),
-               root.indexOf(strip) + 1);  // the cover lies below the chest
-  liaotian_bg.setName("liaotian_bg");
-  liaotian_bg.setAlpha(0);
-  liaotian_bg.moveTo(strip.x(), strip.y());
-  owner_.onTap(liaotian_bg, [this] {
+  liaotian_bg = &root.add(std::make_unique<ui::BrelCover>(540, 0),
+                          root.indexOf(*owner_.ui("scalingWin")) + 1);  // below the chest
+  liaotian_bg->setName("liaotian_bg");
+  liaotian_bg->setAlpha(0);
+  owner_.onTap(*liaotian_bg, [this] {
     if (SpekChange()) core::openWindow("qvliaotianlistwin", log_.senders(channel_));
   });
 }
 
+// On a low screen the chat has room for two long messages only if it takes that of the field's last
+// row of fighters.
+void Chat::fit() {
+  ui::BrelPanel& strip = *owner_.ui<ui::BrelPanel>("scalingWin");
+  const double writing = SpekChange() ? INPUT_BAR : 0;
+  const double box = strip.area().height - rise_ - 2 * MARGIN - writing;
+  const double rise = SpekChange() && box < TWO_MESSAGES ? QVWarCharItemWinOld::HEIGHT : 0;
+  strip.lengthen(rise - rise_);
+  strip.setY(strip.y() + rise_ - rise);
+  field_.giveUp(rise);
+  rise_ = rise;
+
+  const double height = strip.area().height;
+  for (const char* id : {"image_32", "image_33"}) owner_.ui(id)->setHeight(height);
+  owner_.ui("image_33")->moveTo(1080, height);
+  const int side = std::min(static_cast<int>(height), 1080);
+  seal_->resize(side, side);
+  seal_->moveTo((1080 - side) >> 1, (static_cast<int>(height) - side) >> 1);
+  infotext->setHeight(box + rise);
+  liaotian_bg->setHeight(std::max(height - 110, 0.0));
+  liaotian_bg->moveTo(strip.x(), strip.y());
+}
+
 void Chat::select(Channel channel) {
+  const bool writing = entry_ && entry_->typing();
+  closeEntry();
+  if (writing && channel != Channel::Battle && !words().empty()) {
+    std::string typed = std::exchange(words(), "");
+    channel_ = channel;
+    words() = std::move(typed);
+  }
   channel_ = channel;
-  if (SpekChange())
-    redQImg->show(false);
-  else
-    closeEntry();
+  if (SpekChange()) redQImg->show(false);
   owner_.ui("panel_spek")->setVisible(SpekChange());
-  infotext->setHeight(boxHeight_ - (SpekChange() ? INPUT_BAR : 0));
-  showPlaceholder();
+  fit();
+  showLine();
   UpdateInfo();
+  if (writing) showchat();
 }
 
 void Chat::setInfoVise(bool visible) {
@@ -89,7 +119,7 @@ void Chat::setInfoVise(bool visible) {
     closeEntry();
     infotext->setText("");
   }
-  showPlaceholder();
+  showLine();
   UpdateInfo();
 }
 
@@ -103,9 +133,13 @@ void Chat::UpdateInfo() {
                           : log_.text(channel_));
 }
 
+// The first partner gets what was typed when there was none yet.
 void Chat::setPartner(const core::Fields& player) {
+  closeEntry();
+  std::string early = std::exchange(unsent_[{Channel::Private, ""}], "");
   actions::take(player, "sid", siliaoTarSID);
   actions::take(player, "name", siliaoTarName);
+  if (!early.empty()) unsent_[{Channel::Private, siliaoTarSID}] = std::move(early);
 }
 
 std::string Chat::prompt() const {
@@ -115,8 +149,14 @@ std::string Chat::prompt() const {
   return Language::getstr(KEYS[static_cast<int>(channel_) - 1]);
 }
 
-void Chat::showPlaceholder() {
-  inputLine().setText("[" + prompt() + "]");
+// What was typed and not sent yet. Each partner has his own, as the other channels have, so nobody
+// else ever reads it.
+std::string& Chat::words() {
+  return unsent_[{channel_, channel_ == Channel::Private ? siliaoTarSID : ""}];
+}
+
+void Chat::showLine() {
+  inputLine().setText(words().empty() ? "[" + prompt() + "]" : words());
 }
 
 // False, with a toast, during the wait between two lines. Otherwise clears the placeholder, which
@@ -126,39 +166,42 @@ bool Chat::mayWrite() {
     showToast("qv_ac_545");
     return false;
   }
-  if (inputLine().text().starts_with('[')) inputLine().setText("");
+  if (words().starts_with('[')) words().clear();
+  inputLine().setText(words());
   return true;
 }
 
 void Chat::showchat() {
-  if (!SpekChange() || !mayWrite()) return;
   closeEntry();
+  if (!SpekChange() || !mayWrite()) return;
   const bool named = channel_ == Channel::Private && !siliaoTarSID.empty();
   const ui::TextEntry entry{.title = named ? "[" + prompt() + "]" : prompt(),
                             .maxnum = LONGEST_LINE,
                             .type = "war",
-                            .initstr = inputLine().text()};
+                            .initstr = words()};
   entry_ = display::Watch(ui::QVChatWindow::open(owner_, entry, [this](const std::string& text) {
-    text.empty() ? showPlaceholder() : inputLine().setText(text);
+    words() = text;
+    showLine();
   }));
 }
 
 void Chat::reopenEntry() {
-  closeEntry();
   if (daojishi_num == 0 && owner_.visible()) showchat();
 }
 
 void Chat::closeEntry() {
-  if (entry_) entry_->dispose();
+  if (entry_) entry_->finish();
 }
 
 void Chat::onFasongClick() {
+  closeEntry();
   if (!SpekChange() || !mayWrite()) return;
-  const std::string text = inputLine().text();
-  if (text.empty()) return showToast("qv_ac_546");
+  if (words().empty()) return showToast("qv_ac_546");
   if (channel_ == Channel::Private && siliaoTarName.empty()) return showToast("qv_ac_547");
-  send(text);
-  log_.addSelfText(channel_, text, siliaoTarName);
+  if (channel_ == Channel::Guild && info().clanid == 0) return showToast("qv_ac_548");
+  send(words());
+  log_.addSelfText(channel_, words(), siliaoTarName);
+  words().clear();
   inputLine().setText("");
   if (channel_ == Channel::World) tasks::send_task_word();
   daojishi_num = WAIT;

@@ -11,6 +11,7 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr double WIDTH = 1080, HEIGHT = 600;
+constexpr double BELOW_TITLE = 10;  // more than the gap between the title's bar and the log
 
 display::Texture overlay(const std::string& name) {
   return ui::picture("cn_newui1", name);
@@ -24,7 +25,7 @@ WarField::WarField(ui::Window& page) : Block(page) {
 
 void WarField::bind() {
   display::Container& field = ground();
-  field.setClip(display::Rect{0, 0, WIDTH, HEIGHT});  // a fourth row would lie over the log
+  giveUp(0);
   maps_ = &field.add<display::Container>();
   loadMapBg2();
   loadMapBg();
@@ -104,6 +105,13 @@ void WarField::stageName(const std::string& name) {
 void WarField::showCurrentStage() {
   const auto* stage = model::FubenLib::getInstance().getStageById(actions::info().curfbid);
   stageName(stage ? stage->stagename : "");
+}
+
+// Clipped even at its full height: a fourth row of fighters would lie over the log. Where it is cut
+// it ends behind the title, or a stripe of it would look out below.
+void WarField::giveUp(double foot) {
+  ground().setClip(display::Rect{0, 0, WIDTH, HEIGHT - (foot > 0 ? foot + BELOW_TITLE : 0)});
+  owner_.ui("panel_title")->setY(-foot);
 }
 
 void WarField::showSearch(int left) {

@@ -23,6 +23,8 @@ class WarField : public ui::Block {
   void stageName(const std::string& name);
   void showCurrentStage();  // writes the stage as the title
 
+  void giveUp(double foot);  // leaves so much of its height to the log; the title moves up
+
   void showSearch(int left);
   void hideSearch() { search_->setVisible(false); }
   void showStart() { fade(WarImgTween, *StartImg, ui::Duration{0}); }

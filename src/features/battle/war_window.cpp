@@ -1,7 +1,5 @@
 #include "features/battle/war_window.h"
 
-#include <numbers>
-
 #include "actions/steps.h"
 #include "core/home_events.h"
 #include "core/language.h"
@@ -88,20 +86,12 @@ void QVWarWindowOld::bindButtons() {
 }
 
 void QVWarWindowOld::reSetScalingWin() {
-  ui::BrelPanel& strip = *ui<ui::BrelPanel>("scalingWin");
   ui::BrelPanel& root = *ui<ui::BrelPanel>("rootWin");
-  root.put(strip, 1);
+  root.put(*ui("scalingWin"), 1);
   // A narrow gap above the bottom bar would show pieces of two frames.
   root.add(std::make_unique<display::Quad>(root.area().width, root.area().height, 0), 1);
   ui<ui::BrelPanel>("panel_139")->hideBackground();
-  for (const char* id : {"image_32", "image_33"}) ui(id)->setHeight(scalingHeight);
-  ui("image_33")->setRotation(std::numbers::pi);
-  ui("image_33")->moveTo(1080, scalingHeight);
-  const int side = std::min(static_cast<int>(scalingHeight), 1080);
-  strip.add(std::make_unique<ui::BrelNewImage>("zdbg", side, side), 1)
-      .moveTo((1080 - side) >> 1, (static_cast<int>(scalingHeight) - side) >> 1);
-
-  chat_.build(scalingHeight);
+  chat_.build();
   select(Channel::Battle);
   lineUp_.clearOtherWarcher(false);
 }
@@ -153,7 +143,6 @@ void QVWarWindowOld::selectBy(const core::Fields& data) {
   select(wanted >= 1 && wanted <= 4 ? static_cast<Channel>(wanted) : chat_.InfoTypa());
 }
 
-// The chat's text entry is reopened, because its title still names the previous partner.
 void QVWarWindowOld::onOpenWARFn(const core::Fields& data) {
   chat_.setPartner(data);
   selectBy(data);

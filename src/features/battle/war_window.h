@@ -43,7 +43,7 @@ class QVWarWindowOld final : public ui::GameNewWindow {
   FightModes modes_{*this, state_, field_, warspkLis};
   Replay replay_{state_, modes_, field_, lineUp_, warspkLis};
   BossPanel boss_{*this, state_, modes_, field_};
-  Chat chat_{*this, warspkLis};
+  Chat chat_{*this, field_, warspkLis};
 
   ui::Mark* ZPImag = nullptr;
   Hint hint_ = Hint::None;

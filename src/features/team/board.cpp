@@ -60,9 +60,9 @@ class Qvzuiduiliuyan final : public ui::TitledDialog {
 };
 
 // Writes the player's own message.
-class QvzuiduiliuyanAlert final : public ui::TitledDialog {
+class QvzuiduiliuyanAlert final : public ui::FormDialog {
  public:
-  QvzuiduiliuyanAlert() : TitledDialog("Atitle_zuduiliuyan") { loadUIXml(); }
+  QvzuiduiliuyanAlert() : FormDialog("Atitle_zuduiliuyan") { loadUIXml(); }
 
  private:
   void onInitUIComplete() override {

@@ -23,6 +23,13 @@ struct ChatTest : BattleFixture {
     named<display::EntryField>(page(), "field").setText(words);
     tapOn("queding_btn");
   }
+  void begins(const std::string& words) {
+    tapOn("text_spekbg");
+    named<display::EntryField>(page(), "field").setText(words);
+  }
+  static void talkTo(const char* id, const char* name) {
+    core::send(core::OPEN_WAR, core::Fields(Json{{"infotypa", 3}, {"sid", id}, {"name", name}}));
+  }
   static void comes(const std::string& line) {
     core::send(core::OSTREL_MESSAGE, core::Fields(Json{{"msg", line}}));
   }
@@ -65,6 +72,102 @@ TEST_F(ChatTest, EachChannelWritesItsLineAndThenWaits) {
   EXPECT_EQ(text("infotext"), "\n【蜀】你对小乔说：好,<b>");
 }
 
+TEST_F(ChatTest, AnOpenEntryGoesWithItsTabAndTellsWhereItsWordsGo) {
+  server.connect();
+  talkTo("5", "小乔");
+  const struct {
+    const char *tab, *title, *line;
+  } TABS[] = {{"btn_kssj", "请输入世界聊天内容", "semsg,21,0,"},
+              {"btn_gjbp", "请输入军团聊天内容", "bpmsg,21,0,"},
+              {"btn_fbgr", "[和小乔的私聊]", "semsg,21,5,"}};
+  for (const auto& from : TABS)
+    for (const auto& to : TABS) {
+      SCOPED_TRACE(from.title + std::string(" ") + to.title);
+      tapOn(from.tab);
+      begins("机密");
+      tapOn(to.tab);
+      EXPECT_EQ(text("shuru_static_text"), to.title);
+      tapOn("queding_btn");
+      const std::string line = server.heard();
+      EXPECT_TRUE(line.starts_with(to.line) && line.find("|机密,") != line.npos) << line;
+      ticks(5);
+    }
+  tapOn("btn_gjbp");
+  begins("集合");
+  info.clanid = 0;  // the guild has dismissed him meanwhile
+  toasts();
+  tapOn("queding_btn");
+  EXPECT_EQ(toasts(), "8 请先加入军团|");
+}
+
+TEST_F(ChatTest, WordsThatWereNotSentWaitInTheirOwnLine) {
+  const struct {
+    const char* what;
+    std::function<void()> away, back;
+  } ROADS[] = {
+      {"a page comes late", [] { core::openPage("mainwin"); }, [] { open(2); }},
+      {"a fight begins late", [] { start(core::STAR_WAR_WITH_QIYU, record()); },
+       [this] { tapOn("btn_spekAll"); }},
+      {"the battle log", [this] { tapOn("btn_spekAll"); }, [this] { tapOn("btn_spekAll"); }},
+      {"the bottom bar", [] { core::send(core::HIDE_FRIEND_FRAME_SPEED); },
+       [this] { tapOn("btn_kssj"); }},
+      {"another partner", [] { talkTo("6", "大乔"); }, [this] { tapOn("btn_kssj"); }}};
+  for (const auto& [what, away, back] : ROADS) {
+    SCOPED_TRACE(what);
+    talkTo("5", "小乔");
+    if (!shows("field")) tapOn("text_spekbg");
+    named<display::EntryField>(page(), "field").setText("密");
+    away();
+    back();
+    EXPECT_EQ(text("text_spekbg").find("密"), std::string::npos);
+    core::send(core::HIDE_FRIEND_FRAME_SPEED);
+    talkTo("5", "小乔");
+    EXPECT_EQ(named<display::EntryField>(page(), "field").text(), "密");
+
+    core::send(core::HIDE_FRIEND_FRAME_SPEED);
+    tapOn("btn_kssj");
+    begins("诸位");
+    away();
+    back();
+    EXPECT_EQ(text("text_spekbg"), "诸位");
+    core::send(core::HIDE_FRIEND_FRAME_SPEED);
+  }
+}
+
+TEST_F(ChatTest, OnEveryScreenItHasRoomForTwoLongMessages) {
+  const struct {
+    int width, height;
+    double rise;
+  } SCREENS[] = {{1080, 1482, 170}, {1668, 2388, 170}, {1080, 1728, 0}, {1080, 1920, 0}};
+  for (const auto& [width, height, rise] : SCREENS) {
+    SCOPED_TRACE(std::to_string(width) + "x" + std::to_string(height));
+    setScreen(width, height);
+    enter();
+    open();
+    const auto places = [] {
+      std::vector<display::Rect> all;
+      for (const char* id :
+           {"scalingWin", "image_33", "text_stagename", "btn_baoxiang", "infotext"})
+        all.push_back(page().stageMatrix().inverted().bounds(placeOf(named(page(), id))));
+      return all;
+    };
+    const auto fight = places();
+    tapOn("btn_spekAll");
+    for (const char* words : {"一二三四五六七八九十一二三四五六七八九十一二三四五六七八九十",
+                              "甲乙丙丁戊己庚辛壬癸甲乙丙丁戊己庚辛壬癸甲乙丙丁戊己庚辛"})
+      comes(std::string("2|小乔|1|9|50|5||||1|") + words);
+    const auto& box = named<display::Text>(page(), "infotext");
+    ASSERT_EQ(box.lineCount(), 5u);  // the first one is empty
+    EXPECT_GE(box.height(), box.textBounds().height * 4 / 5);
+    const auto chat = places();
+    for (std::size_t part = 0; part < chat.size(); ++part)
+      EXPECT_NEAR(chat[part].y, fight[part].y - rise, 0.01) << part;
+    EXPECT_NEAR(chat[1].height, fight[1].height + rise, 0.01);
+    tapOn("btn_spekAll");
+    EXPECT_EQ(places(), fight);
+  }
+}
+
 TEST_F(ChatTest, GreatVictoriesAreToldToAll) {
   server.connect();
   start(core::STAR_WAR_WITH_QIYU, record({{"fubenid", 13}}));
@@ -81,9 +184,10 @@ TEST_F(ChatTest, WhatCannotBeSentIsRefused) {
   tapOn("btn_fbgr");
   says("在吗");
   EXPECT_EQ(toasts() + text("text_spekbg"), "8 请输入信息|8 请先加入军团|8 没有私聊对象|在吗");
-  tapOn("text_spekbg");
+  talkTo("5", "小乔");
+  EXPECT_EQ(named<display::EntryField>(page(), "field").text(), "在吗");
   tapOn("quxiao_btn");
-  EXPECT_EQ(text("text_spekbg") + log(Channel::Private), "[请输入私聊内容]");
+  EXPECT_EQ(text("text_spekbg") + log(Channel::Private), "[和小乔的私聊]");
 }
 
 TEST_F(ChatTest, LinesGoToTheirChannelAsTheyWereWritten) {

@@ -89,7 +89,7 @@ const Form FORMS[] = {
     {"text_shuru", {"libaocdk"}},
     {"input_text", {"sendmsgwin", std::string("laba")}},
     {"text_liuyan", {"gerenliuyan", mail::LetterRequest{10003}}, true},
-    {"text_liuyan", {"zuiduiliuyanAlert"}, true},
+    {"text_liuyan", {"zuiduiliuyanAlert"}},
     {"input_text", {"qvgaimingwin"}, true},
     {"name_text", {"chuangjiangame"}, true},
     {"input_text", {"qvguajishezhiwin"}, true},
@@ -97,10 +97,12 @@ const Form FORMS[] = {
 };
 
 struct FormTest : PlayedFixture, testing::WithParamInterface<Form> {
-  void tapBeside() {
-    const double low = client().window.height() - 3;
-    const platform::Input touch[] = {platform::TouchInput{0, platform::TouchPhase::Began, 3, low},
-                                     platform::TouchInput{0, platform::TouchPhase::Ended, 3, low}};
+  void tapBeside(int fingers = 1) {
+    std::vector<platform::Input> touch;
+    for (const auto phase : {platform::TouchPhase::Began, platform::TouchPhase::Ended})
+      for (int finger = 0; finger < fingers; ++finger)
+        touch.emplace_back(
+            platform::TouchInput{finger, phase, 3.0 + finger, client().window.height() - 3.0});
     client().handle(touch);
     settle();
   }
@@ -109,13 +111,15 @@ struct FormTest : PlayedFixture, testing::WithParamInterface<Form> {
 TEST_P(FormTest, ATapBesideItKeepsWhatWasTyped) {
   const auto& [field, reach, coverCloses] = GetParam();
   go(*this, reach);
-  tap(reach.window, field);
-  const platform::Input typed = platform::TextInput{"123456"};
-  client().handle({&typed, 1});
-  const std::string whole = client().toolkit.focus->text();
-  tapBeside();
-  ASSERT_TRUE(shows(reach.window));
-  EXPECT_EQ(text(reach.window, field), whole);
+  for (const int fingers : {1, 2}) {
+    tap(reach.window, field);
+    const platform::Input typed = platform::TextInput{"123456"};
+    client().handle({&typed, 1});
+    const std::string whole = client().toolkit.focus->text();
+    tapBeside(fingers);
+    ASSERT_TRUE(shows(reach.window)) << fingers;
+    EXPECT_EQ(text(reach.window, field), whole);
+  }
   tapBeside();
   EXPECT_EQ(shows(reach.window), !coverCloses);
 }
