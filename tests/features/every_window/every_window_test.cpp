@@ -64,22 +64,22 @@ std::vector<std::string> namesOf(frame::WindowTable::Rows frame::WindowTable::*k
   return names;
 }
 
-struct EveryPageTest : EveryWindowTest {};
-struct EveryDialogTest : EveryWindowTest {};
+struct PageTest : EveryWindowTest {};
+struct DialogTest : EveryWindowTest {};
 
-TEST_P(EveryDialogTest, TwoHundredVisitsLeaveNothingBehind) {
+TEST_P(DialogTest, TwoHundredVisitsLeaveNothingBehind) {
   if (GetParam() == "qvfirstshuomingwin") visit(false);  // its closing starts the bar's guide
   expectVisitsToLeaveNothingBehind(false);
 }
 
-TEST_P(EveryPageTest, TwoHundredVisitsLeaveNothingBehind) {
+TEST_P(PageTest, TwoHundredVisitsLeaveNothingBehind) {
   if (table.pages.at(GetParam()).putAway) visit(true);  // it is made once, and stays
   pass(200ms);                                          // its hidden movies come to rest
   expectVisitsToLeaveNothingBehind(true);
 }
 
 // A tap that reached a page's cover would hide the page, and leave the game blank.
-TEST_P(EveryPageTest, NoTouchReachesItsCover) {
+TEST_P(PageTest, NoTouchReachesItsCover) {
   for (const int height : {1920, 1482}) {
     setScreen(1080, height);
     enter();
@@ -100,9 +100,9 @@ std::string windowOfCase(const testing::TestParamInfo<std::string>& each) {
   return each.param;
 }
 
-INSTANTIATE_TEST_SUITE_P(Built, EveryDialogTest,
+INSTANTIATE_TEST_SUITE_P(Every, DialogTest,
                          testing::ValuesIn(namesOf(&frame::WindowTable::dialogs)), windowOfCase);
-INSTANTIATE_TEST_SUITE_P(Built, EveryPageTest,
-                         testing::ValuesIn(namesOf(&frame::WindowTable::pages)), windowOfCase);
+INSTANTIATE_TEST_SUITE_P(Every, PageTest, testing::ValuesIn(namesOf(&frame::WindowTable::pages)),
+                         windowOfCase);
 
 }  // namespace
