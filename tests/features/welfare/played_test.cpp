@@ -69,6 +69,16 @@ TEST_F(WelfarePlayedTest, ANewRoleTakesAllThatIsFreeAndHasItAgainTheNextDay) {
   takeTheDailyThings(2);
 }
 
+TEST_F(WelfarePlayedTest, WhoPlaysThroughTheNightSignsInAfterHisFirstFight) {
+  enter({.orders = {R"(veteran {"daysign": 1})"}});
+  order("later 86400");
+  tap("bar", "btFight");
+  until([] { return info().daysign == 0; });
+  goHome();
+  tap("mainwin", "btn_qiandao");
+  EXPECT_TRUE(part<ui::BrelNewButton>("qiandaowin", "qiandao_btn").enabledEx());
+}
+
 TEST_F(WelfarePlayedTest, EveryLevelGiftArrivesOnceAlsoThoseWithGearAndADragonSoul) {
   enter({.orders = {R"(veteran {"level": 100, "getgiftlevel": ""})"}});
   tap("mainwin", "btn_chengzhang");
