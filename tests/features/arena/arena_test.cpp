@@ -103,6 +103,18 @@ TEST_F(ArenaPlayedTest, TheVeteranLeadsHisNationFightsWithHisTeamAndBuysAToken) 
   expectToAgreeWithTheServer();
 }
 
+TEST_F(ArenaPlayedTest, SeveralAttemptsInARowTakeTwoTapsEach) {
+  enter();
+  openArena();
+  const double gold = info().money;
+  for (int bought = 0; bought < 4; ++bought) {
+    tapAtOnce(ARENA, "button_buy");
+    tapAtOnce("qvjingjicishuwin", "btn_queding");
+    until([=] { return info().gerenbuyc > bought; });
+  }
+  EXPECT_EQ(info().money, gold - (10 + 30 + 50 + 70));
+}
+
 TEST_F(ArenaPlayedTest, NothingIsSoldWhileTheGoodsAreRenewed) {
   enter();
   openArena();
