@@ -70,8 +70,7 @@ class JData : public core::Single<JData> {
   std::int32_t isAccele = 0, Accelenum = 0;  // against a device clock that runs too fast; unused
   std::int32_t excode = 1;                   // the gift-code button shows
   std::optional<net::SocketClient> socketdclient;  // made at the entry into the game
-  platform::Signal<>
-      replied;  // a command's reply has been applied, so the records may have changed
+  platform::Signal<> replied;  // sent after each command's steps: the records may have changed
 
  private:
   static MyGameData& existing(const std::unique_ptr<MyGameData>& record);
