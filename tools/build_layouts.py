@@ -13,11 +13,13 @@ def main(output, *paths):
         if layouts.setdefault(file.stem, file) != file:
             sys.exit(f'{file}: there is another layout of that name, {layouts[file.stem]}')
 
+    # To count the letters of so many texts is more than clang does in a constant: "sv" brings their number.
     pathlib.Path(output).write_text('\n'.join([
         '#include "ui/layouts.h"', '',
         'std::span<const ui::Layouts::BuiltIn> ui::Layouts::builtIn() {',
+        '  using namespace std::literals;',
         '  static constexpr BuiltIn ALL[] = {',
-        *(f'{{"{name}", "{file.relative_to(FOLDER)}", R"layout({file.read_text(encoding="utf-8")})layout"}},'
+        *(f'{{"{name}"sv, "{file.relative_to(FOLDER)}"sv, R"layout({file.read_text(encoding="utf-8")})layout"sv}},'
           for name, file in layouts.items()),
         '  };', '  return ALL;', '}', '']), encoding='utf-8')
 

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <cstdlib>
 #include <limits>
+#include <locale>
 
 namespace core {
 namespace {
@@ -43,18 +45,14 @@ std::uint32_t toUnsigned(const platform::Json& value) {
 }
 
 double toReal(std::string_view text) {
-  text = trim(text);
-  if (text.empty()) return 0;
-  if (text.front() == '+' && text.size() > 1 && text[1] != '-') text.remove_prefix(1);
-  // Words such as "Inf" are numbers to from_chars.
-  if (text.find_first_not_of("+-.0123456789eE") != std::string_view::npos) return NOT_A_NUMBER;
-  double value = 0;
-  const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (end != text.data() + text.size()) return NOT_A_NUMBER;
-  if (fault == std::errc::result_out_of_range)
-    return text.front() == '-' ? -std::numeric_limits<double>::infinity()
-                               : std::numeric_limits<double>::infinity();
-  return fault == std::errc{} ? value : NOT_A_NUMBER;
+  // Phones' libraries have no from_chars for real numbers, and strtod follows the device's locale.
+  static const locale_t PLAIN = ::newlocale(LC_ALL_MASK, "C", nullptr);
+  const std::string number(trim(text));
+  // Words such as "Inf" are numbers to strtod_l.
+  if (number.find_first_not_of("+-.0123456789eE") != std::string::npos) return NOT_A_NUMBER;
+  char* end = nullptr;
+  const double value = ::strtod_l(number.c_str(), &end, PLAIN);
+  return end == number.data() + number.size() ? value : NOT_A_NUMBER;
 }
 
 double toReal(const platform::Json& value) {

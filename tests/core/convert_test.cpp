@@ -26,6 +26,9 @@ TEST(ConvertTest, WhatIsNoNumberOrTooLargeDoesNoHarm) {
       {2.5, 2, 2.5, "2.5"},
       {3'000'000'000.0, std::numeric_limits<std::int32_t>::max(), 3e9, "3000000000"},
       {-1e300, std::numeric_limits<std::int32_t>::min(), -1e300, "-1e+300"},
+      {"1e400", std::numeric_limits<std::int32_t>::max(), INFINITY, "1e400"},
+      {"5e-324", 0, 5e-324, "5e-324"},
+      {"1e-400", 0, 0, "1e-400"},
       {true, 1, 1, "true"},
       {nullptr, 0, 0, ""},
   };

@@ -117,7 +117,7 @@ class Qvzuduiwin final : public ui::GameNewWindow {
       members.erase(found);
     }
     for (const core::Fields& newcomer : members)
-      *std::ranges::find(seats, false, &Seat::has_value) = newcomer;
+      *std::ranges::find_if(seats, [](const Seat& seat) { return !seat; }) = newcomer;
     return seats;
   }
 
