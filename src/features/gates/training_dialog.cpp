@@ -73,7 +73,7 @@ class QVZZXiushentangXiulian final : public ui::TitledDialog {
     write("text_owned", std::to_string(actions::getMe().getPackCount(TEMPERING_PILL)));
     write("text_pills", unlessAtTop(pills_));
     write("text_coin", unlessAtTop(coin_));
-    ui<ui::BrelNewButton>("btn_train")->actsOn(next.needitems);
+    ui<ui::BrelNewButton>("btn_train")->actsOn(std::to_string(pills_));
   }
 
   void train() const {

@@ -43,9 +43,11 @@ class BrelNewButton : public display::Container {
   bool enabledEx() const { return enabledEx_; }
   void enabledEx(bool enabled);  // false greys it, and touches go to what lies below
 
-  // Tells what a tap does now: the price that it pays, the thing or the player that it is about. If
-  // that changes in sight, the next finger comes for what stood there before. So the button fades
-  // in anew, and takes no tap meanwhile. What a finger changes by its own touch is no surprise.
+  // Tells what the player would want to see again before he confirms: the thing or the person that
+  // a tap is about, its price in gold, a dearer pill. If that changes in sight, the next finger
+  // comes for what stood there before. So the button fades in anew, and takes no tap meanwhile.
+  // What a finger changes by its own touch is no surprise. Nor is a figure that rises with each of
+  // his own taps, such as a level or its silver: leave it out, or he loses every other tap.
   void actsOn(std::string subject);
 
   // Its size is the one that was set, whatever a press or its label do.

@@ -110,9 +110,6 @@ TEST_F(CultivationDialogsTest, AnInjectionFillsOneLevelAtMostAndWaitsOnlyForItsR
   info.level = 11;
   info.coin = 4000;
   tapOn("btn_zhuru");
-  EXPECT_EQ(commands(), "") << "he hasn't seen what this level costs";
-  pass(std::chrono::milliseconds{500});
-  tapOn("btn_zhuru");
   EXPECT_EQ(commands(), "s_meridian_uplv&t=2&xhzq=400 ");
 }
 

@@ -150,10 +150,14 @@ const Subject SUBJECTS[] = {
      .arrival = {.orders = {R"(veteran {"packdata": "40001,2"})"}}},
     anOpponent("tab0", "s_rodeo_open", "s_rodeo_individual"),
     anOpponent("tab2", "s_rodeo_tgopen", "s_rodeo_tgindividual"),
-    {.name = "a gate's next level",
+    {.name = "a gate's level that takes more pills",
      .command = "z_sst_uplv",
      .reach = [](Play& play) { play.open("qvxiushentangxiulianwin", 1); },
-     .send = [](Play& play) { play.tap("qvxiushentangxiulianwin", "btn_train"); },
+     .send =
+         [](Play& play) {
+           play.answerNext("z_sst_uplv", R"({"ret": 0, "openlv": 29})");
+           play.tap("qvxiushentangxiulianwin", "btn_train");
+         },
      .window = "qvxiushentangxiulianwin",
      .button = "btn_train",
      .sends = "z_sst_uplv",
@@ -236,5 +240,39 @@ TEST_P(SubjectTest, IsTheOneThatHeSaw) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Every, SubjectTest, testing::ValuesIn(SUBJECTS));
+
+// Where each tap brings the next level, he taps twice a second and wants them all.
+struct Ladder {
+  const char* window;
+  int data;
+  const char *button, *level;
+};
+void PrintTo(const Ladder& ladder, std::ostream* out) {
+  *out << ladder.window;
+}
+
+const Ladder LADDERS[] = {
+    {"qvzhenqiwin", 3, "btn_zhuru", "text_cur_level"},
+    {"qvxiushentangxiulianwin", 1, "btn_train", "level_now"},
+};
+
+struct LadderTest : PlayedFixture, testing::WithParamInterface<Ladder> {
+  int level() const {
+    return std::stoi(text(GetParam().window, GetParam().level).substr(std::size("Lv.") - 1));
+  }
+};
+
+TEST_P(LadderTest, IsClimbedBySteadyTaps) {
+  enter({.orders = {R"(veteran {"zhenq": 60000, "packdata": "21138,99"})"}});
+  open(GetParam().window, GetParam().data);
+  const int before = level();
+  for (int taps = 0; taps < 12; ++taps) {
+    tapAtOnce(GetParam().window, GetParam().button);
+    pass(500ms);
+  }
+  EXPECT_GE(level(), before + 8);
+}
+
+INSTANTIATE_TEST_SUITE_P(Every, LadderTest, testing::ValuesIn(LADDERS));
 
 }  // namespace

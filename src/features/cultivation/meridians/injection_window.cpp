@@ -65,7 +65,6 @@ class QVZhenqizhuroWin final : public ui::TitledDialog {
     const double level = valueOf(meridian().level);
     showLevel("text_cur", level);
     showLevel("text_next", level + 1);
-    ui<ui::BrelNewButton>("btn_zhuru")->actsOn(core::toText(level));
     write("text_zhenqi", std::to_string(info().zhenqi_value));
     write("text_needzhenqi", std::to_string(amount()));
     write("text_needcoin", core::toText(amount() * SILVER_PER_POINT));
