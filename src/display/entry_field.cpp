@@ -162,11 +162,16 @@ void EntryField::type(std::u32string_view characters) {
     }
     return allowed_.empty();
   };
+  std::u32string taken;
+  std::size_t units = platform::utf16Length(text_);
   for (const char32_t c : characters) {
     if (!isAllowed(c)) continue;
-    if (platform::utf16Length(text_) + platform::utf16Length({&c, 1}) > limit_) break;
-    text_.insert(caret_++, 1, c);
+    units += platform::utf16Length({&c, 1});
+    if (units > limit_) break;
+    taken += c;
   }
+  text_.insert(caret_, taken);
+  caret_ += taken.size();
   refresh();
 }
 

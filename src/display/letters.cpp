@@ -19,7 +19,7 @@ constexpr std::size_t MOST_FRESH_BYTES = 6 << 20;
 // Characters that steer others and show nothing themselves, such as the colour of a face's skin.
 bool silent(char32_t c) {
   return (c < 0x20 && c != '\t') || (c >= 0x7F && c < 0xA0) || (c >= 0x200B && c <= 0x200F) ||
-         (c >= 0x202A && c <= 0x202E) || (c >= 0x2060 && c <= 0x206F) ||
+         (c >= 0x202A && c <= 0x202E) || (c >= 0x2060 && c <= 0x206F) || c == 0x20E3 ||
          (c >= 0xFE00 && c <= 0xFE0F) || c == 0xFEFF || (c >= 0x1F3FB && c <= 0x1F3FF) ||
          (c >= 0xE0000 && c <= 0xE0FFF);
 }

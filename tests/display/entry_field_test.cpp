@@ -1,5 +1,8 @@
 #include "display/entry_field.h"
 
+#include <ctime>
+#include <limits>
+
 #include "display/image.h"
 #include "support/tree_fixture.h"
 
@@ -126,6 +129,23 @@ TEST_F(EntryFieldTest, TakesOnlyWhatIsAllowedUpToItsLimit) {
   field.setLimit(4);
   type("三\U0001F600国志");  // the smiling face counts twice
   EXPECT_EQ(field.text(), "三\U0001F600国");
+}
+
+TEST_F(EntryFieldTest, TakesALongPasteInTimeThatGrowsOnlyWithIt) {
+  // Of the processor's time, which other programs don't lengthen.
+  const auto timeFor = [&](std::size_t letters) {
+    const std::string pasted(letters, 'a');
+    std::clock_t best = std::numeric_limits<std::clock_t>::max();
+    for (int round = 0; round < 3; ++round) {
+      field.setText("");
+      field.focus();
+      const std::clock_t start = std::clock();
+      type(pasted.c_str());
+      best = std::min(best, std::clock() - start);
+    }
+    return best;
+  };
+  EXPECT_LT(timeFor(50'000), 300 * timeFor(500));  // a hundred times the letters
 }
 
 TEST_F(EntryFieldTest, GivesItsWholeTextToTheClipboardButNoPassword) {

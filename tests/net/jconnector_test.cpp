@@ -1,6 +1,7 @@
 #include "net/jconnector.h"
 
 #include <list>
+#include <mutex>
 
 #include "core/documents.h"
 #include "core/language.h"
@@ -14,9 +15,11 @@ using namespace std::chrono_literals;
 // A channel to a server that answers one command after the other as it was told, and then with {}.
 struct JConnectorTest : NetFixture {
   const core::Settings settings;
+  std::mutex guard;  // the server's threads read the replies
   std::vector<tests::Reply> replies;
   std::atomic<std::size_t> answered = 0;
   tests::HttpServer server{[this](const std::string&) {
+    const std::lock_guard lock(guard);
     const std::size_t next = answered++;
     return next < replies.size() ? replies[next] : tests::Reply{"{}"};
   }};
@@ -36,6 +39,12 @@ struct JConnectorTest : NetFixture {
     keys.updatetime = 1;
     game.serverid = "3";
     enter();
+  }
+
+  void answerWith(std::vector<tests::Reply> next) {
+    const std::lock_guard lock(guard);
+    replies = std::move(next);
+    answered = 0;
   }
 
   void enter() { channels.emplace_back(http, timers, clock, settings); }
@@ -68,7 +77,7 @@ struct JConnectorTest : NetFixture {
 };
 
 TEST_F(JConnectorTest, SignsToTheByte) {
-  replies = {{R"({"ssk": "新钥", "sslivetime": "1764000000", "netac": 0})"}};
+  answerWith({{R"({"ssk": "新钥", "sslivetime": "1764000000", "netac": 0})"}});
   const std::string sender = "sid=1204&lid=88&sn=a9f0c3&lv=";
   const struct {
     std::string name, url, body;
@@ -118,8 +127,7 @@ TEST_F(JConnectorTest, EveryReplyLeavesThePlayerAWayOn) {
       {{R"({"isemail": 0, "sslivetime": [], "ssk": {}})"}, "a 1\n", true},
   };
   for (const auto& [reply, heard, goesOn] : CASES) {
-    replies = {reply};
-    answered = 0;
+    answerWith({reply});
     post("a");
     post("b");
     EXPECT_EQ(exchange(), heard) << reply.body.substr(0, 80);
@@ -130,7 +138,7 @@ TEST_F(JConnectorTest, EveryReplyLeavesThePlayerAWayOn) {
 }
 
 TEST_F(JConnectorTest, AHaltedChannelBringsBackTheQuestionThatWasPutAway) {
-  replies = {{R"({"errorNum": 7777})"}};
+  answerWith({{R"({"errorNum": 7777})"}});
   post("a");
   exchange();
   bool asked = true;
@@ -146,8 +154,7 @@ TEST_F(JConnectorTest, AHaltedChannelBringsBackTheQuestionThatWasPutAway) {
 
 TEST_F(JConnectorTest, AFailedReplyLocksNoCommand) {
   for (const char* reply : {R"({"netac": )", R"({"errorNum": "9000"})"}) {
-    replies = {{reply}};
-    answered = 0;
+    answerWith({{reply}});
     post("a");
     exchange();
     EXPECT_TRUE(post("a")) << reply;
@@ -157,7 +164,7 @@ TEST_F(JConnectorTest, AFailedReplyLocksNoCommand) {
 }
 
 TEST_F(JConnectorTest, ACommandWaitsUntilTheServerReleasesIt) {
-  replies = {{"{}"}, {R"({"netac": "whatever"})"}};
+  answerWith({{"{}"}, {R"({"netac": "whatever"})"}});
   EXPECT_TRUE(post("a"));
   EXPECT_FALSE(post("a"));
   post("b", [&](const Reply&) {
@@ -188,7 +195,7 @@ TEST_F(JConnectorTest, AHandlerThatThrowsStopsNothing) {
 }
 
 TEST_F(JConnectorTest, ATimeOutIsToldByTheNewestAlert) {
-  replies = {{.delay = 1h}};
+  answerWith({{.delay = 1h}});
   post("a");
   EXPECT_TRUE(leaves());
   pass(15s);
@@ -200,7 +207,7 @@ TEST_F(JConnectorTest, ATimeOutIsToldByTheNewestAlert) {
 }
 
 TEST_F(JConnectorTest, NothingOfOneEntryReachesTheNext) {
-  replies = {{.body = R"({"ssk": "old"})", .delay = 20ms}, {R"({"ssk": "k2"})"}, {.delay = 1h}};
+  answerWith({{.body = R"({"ssk": "old"})", .delay = 20ms}, {R"({"ssk": "k2"})"}, {.delay = 1h}});
   post("late");
   EXPECT_TRUE(leaves());
   while (!answered) network.update();
@@ -228,7 +235,7 @@ TEST_F(JConnectorTest, NothingOfOneEntryReachesTheNext) {
   pass(16s);
   EXPECT_EQ(takeLog(),
             "slow: error 9999\nhide_busy\nclosewindow\nshow_reconnect\n网络异常\nslow 0\n");
-  replies.clear();
+  answerWith({});
   EXPECT_TRUE(tests::until(network, [&] { return !log.empty(); }));
   EXPECT_EQ(takeLog(), "next 1\n");
 }
@@ -237,8 +244,7 @@ TEST_F(JConnectorTest, RequestsPastTheQueue) {
   JConnector& channel = JConnector::getInstance();
   const auto hear = [this](const core::Fields& reply) { note(reply.text("v")); };
   const auto answer = [&](const std::string& reply, auto send) {
-    replies = {{reply}};
-    answered = 0;
+    answerWith({{reply}});
     send();
     EXPECT_TRUE(tests::until(network, [&] { return !log.empty(); }));
     return takeLog();

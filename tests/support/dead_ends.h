@@ -3,7 +3,8 @@
 // No command may leave the player in a dead end. Each row of a feature's table is a test, in which
 // the command is refused, then answered with an error, then carried out with its window closed
 // before the reply, and then tried once more. After each try no cover stays, and client and server
-// agree; and each shows that the try before it has left no button dead.
+// agree; and each shows that the try before it has left no button dead. In the end the home page
+// shows the gold and the silver that he has left.
 //
 //   const DeadEnd BAG_COMMANDS[] = {
 //       {.command = "s_sell",

@@ -74,8 +74,9 @@ void TcpServer::end(Peer& peer) {
 void TcpServer::accept() {
   for (int socket; (socket = ::accept4(listener_, nullptr, nullptr, SOCK_CLOEXEC)) >= 0;) {
     peers_.remove_if([](Peer& peer) {
-      if (peer.served_) end(peer);
-      return peer.served_.load();
+      const bool served = peer.served_;  // a connection may end at any moment
+      if (served) end(peer);
+      return served;
     });
     Peer& peer = peers_.emplace_back(socket);
     peer.thread_ = std::thread([this, &peer] {

@@ -172,26 +172,26 @@ void ui_wj_zb_tp_net(std::int32_t zid, const std::string& ids, std::int32_t wjid
       .send();
 }
 
-void refine(const Row& piece, const std::string& ids, AfterRefining then) {
+void refine(const Row& piece, const std::string& ids) {
   Command("zb_xl")
       .with("id", piece->id)
       .with("ids", ids)
       .with("itemid", piece->itemid)
       .guard(&ActionCenter::is_xl)
-      .done([piece, then = std::move(then)](const Reply& reply) {
+      .done([piece](const Reply& reply) {
         info().countDecrease("money", reply.integer("needmoney"));
         const Row refined = pieceIn(reply, "id", kindOf(piece));
         if (const std::string added = reply.text("add"); refined && !added.empty()) {
           refined->anjin = piece->anjin + "|" + added;
           core::send(equipment::UPDATE_XILIAN_ITEM_INFO);
         }
-        then(reply, refined);
+        core::send(REFINED, reply, piece, refined);
         core::send(core::HEADCOUNT_CHANGED);
       })
       .send();
 }
 
-void settleRefining(const Row& piece, Settling t, AfterRefining then) {
+void settleRefining(const Row& piece, Settling t, std::function<void(const Row&)> then) {
   Command("zb_xl_set")
       .with("id", piece->id)
       .with("t", static_cast<int>(t))
@@ -201,7 +201,7 @@ void settleRefining(const Row& piece, Settling t, AfterRefining then) {
         const Row settled = pieceIn(reply, "id", kind);
         if (settled && take(reply, "new", settled->anjin))
           core::send(equipment::UPDATE_XILIAN_ITEM_INFO);
-        then(reply, settled);
+        then(settled);
       })
       .send();
 }

@@ -34,12 +34,14 @@ void use_canjuan(std::int32_t itemc = 1);              // uses remnant scrolls
 void ui_wj_zb_tp_net(std::int32_t zid, const std::string& ids, std::int32_t wjid);
 
 // Refining, for both kinds of gear. `ids` are the entries of the dark gold to roll, such as "3,5".
-// The server keeps only the last roll, so the next one waits for the reply. After a success has
-// been applied, `then` gets the reply and the row that it names, or null.
+// The server keeps only the last roll, so the next one waits for the reply. The event brings the
+// roll, with the piece that was refined and the row that the reply names, or null.
+inline constexpr core::ViewEvent<const net::Reply&, const Row&, const Row&> REFINED{"Refined"};
+void refine(const Row& piece, const std::string& ids);
+
+// Ends with `then`, once a success has been applied. It gets the row that the reply names, or null.
 enum class Settling { Replace = 1, Keep = 2 };
-using AfterRefining = std::function<void(const net::Reply&, const Row&)>;
-void refine(const Row& piece, const std::string& ids, AfterRefining then);
-void settleRefining(const Row& piece, Settling t, AfterRefining then);
+void settleRefining(const Row& piece, Settling t, std::function<void(const Row&)> then);
 
 // The same two commands for hero gear alone, one at a time. They know no added line, and no screen
 // calls them.

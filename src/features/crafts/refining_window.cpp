@@ -47,6 +47,9 @@ class QvzhbeixilianWin final : public ui::TitledDialog {
     onTap("btn_tihuan", [this] { settle(Settling::Replace); });
     onTap("btn_baoliu", [this] { settle(Settling::Keep); });
     addListener(equipment::UPDATE_XILIAN_ITEM_INFO, [this] { showStoredLines(); });
+    addListener(REFINED, [this](const net::Reply& reply, const Row& piece, const Row& refined) {
+      if (piece == data_) an_xlFn(reply, refined);
+    });
   }
 
   static std::string ofRow(const char* id, std::size_t row) { return id + std::to_string(row + 1); }
@@ -116,10 +119,7 @@ class QvzhbeixilianWin final : public ui::TitledDialog {
 
   void xilianClick() {
     const std::string ids = getxilianids();
-    if (ui::met({ui::need(!ids.empty(), "qv_ac_685"), ui::gold(price())}))
-      refine(data_, ids, whileLiving([this](const net::Reply& reply, const Row& refined) {
-               an_xlFn(reply, refined);
-             }));
+    if (ui::met({ui::need(!ids.empty(), "qv_ac_685"), ui::gold(price())})) refine(data_, ids);
   }
 
   void an_xlFn(const net::Reply& reply, const Row& refined) {
@@ -133,7 +133,7 @@ class QvzhbeixilianWin final : public ui::TitledDialog {
   }
 
   void settle(Settling choice) {
-    settleRefining(data_, choice, whileLiving([this](const net::Reply&, const Row& settled) {
+    settleRefining(data_, choice, whileLiving([this](const Row& settled) {
                      if (settled) data_ = settled;
                      showPending(false);
                      showStoredLines();

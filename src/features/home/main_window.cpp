@@ -46,11 +46,10 @@ class MainWindow final : public ui::GameNewWindow {
     for (const char* id : {"xulian_time_text", "dayfNum_text"})
       ui<ui::BrelNewText>(id)->setBold(true);
 
+    afterReplies([this] { onCountChange(); });
+    // What a fight or a spin has won is credited only when the player sees it.
     addListener(core::HEADCOUNT_CHANGED, [this] { onCountChange(); });
     addListener(core::LEVEL_UP, [this] { onLevelUp(); });
-    addListener(model::UPDATE_ME_ATTRIBUTE, [this] {
-      if (info().zhenying != 0) write("text_fight", std::to_string(info().zhanli));
-    });
     if (!info().isFirst) return;
     core::send(core::WAR_START);
     info().isFirst = false;
@@ -100,7 +99,6 @@ class MainWindow final : public ui::GameNewWindow {
   void onLevelUp() {
     channel::PlatformCenter::getInstance().YijieSetData("levelup");
     channel::PlatformCenter::getInstance().YijieInGame();
-    features_.refresh();
     top_.updateGiftTip();
     if (info().level == 45) actions::regetList();  // new tasks open
   }

@@ -20,7 +20,6 @@ TopButtons::TopButtons(ui::Window& page)
     : Block(page), timer_(page.every(std::chrono::seconds{1}, [this] { time_handler(); })) {
   page.whenBuilt([this] {
     redQImg_ = &owner_.ui<BrelNewButton>("btn_qiandao")->add<ui::RedDot>(DOT_X, DOT_Y);
-    owner_.addListener(core::UPDATE_QIANDAO_TIP, [this] { updateQiandaoTip(); });
     owner_.onTap("btn_qiandao", [] { core::openWindow("qiandaowin"); });
 
     gifttip_ = &owner_.ui<BrelNewButton>("btn_chengzhang")->add<ui::Badge>("领", 80, -14);

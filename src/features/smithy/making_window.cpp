@@ -36,7 +36,7 @@ class QVZhuangbeiDazaoWindow final : public ui::TitledDialog {
     onTap("btn_dz", [this] { make(); });
 
     addListener(UI_S_ZB_MAKEOK, [this] {
-      offerId_ = 0;
+      offer_.reset();
       fetchOffer();
     });
     ui::hiddenUntil(*this, UI_S_ZB_MAKE, [this](const net::Reply& reply) { showOffer(reply); },
@@ -46,12 +46,11 @@ class QVZhuangbeiDazaoWindow final : public ui::TitledDialog {
   static void fetchOffer() { ui_s_zb_make_net(0); }
 
   void showOffer(const net::Reply& reply) {
-    const auto offer = std::make_shared<model::PackItemDataQV>();
-    offer->setData(core::Fields(reply.json("zb")));
-    offerId_ = offer->id;
-    if (offer->spdata) showPiece(offer);
+    offer_ = std::make_shared<model::PackItemDataQV>();
+    offer_->setData(core::Fields(reply.json("zb")));
+    if (offer_->spdata) showPiece(offer_);
     for (const char* id : {"btn_sx", "btn_dz"})
-      ui<ui::BrelNewButton>(id)->actsOn(std::to_string(offerId_));
+      ui<ui::BrelNewButton>(id)->actsOn(platform::writeJson(reply.json("zb")));
 
     freeRefreshes_ = std::max(FREE_REFRESHES - reply.integer("refnum"), 0);
     write("text_sxnum", std::to_string(freeRefreshes_));
@@ -86,10 +85,10 @@ class QVZhuangbeiDazaoWindow final : public ui::TitledDialog {
 
   // Another offer takes the place of this one, which is lost. One that he hasn't seen stays.
   void askForAnother() {
-    if (offerId_ == 0) return fetchOffer();
+    if (!offer_) return fetchOffer();
     if (freeRefreshes_ > 0) return ui_s_zb_make_net(1);
-    const auto question = [this, seen = offerId_] {
-      return offerId_ == seen ? Language::getstr("qv_ac_251") : "";
+    const auto question = [this, seen = offer_] {
+      return offer_ == seen ? Language::getstr("qv_ac_251") : "";
     };
     ui::confirm(*this, {.titleKey = "",
                         .text = question,
@@ -98,12 +97,12 @@ class QVZhuangbeiDazaoWindow final : public ui::TitledDialog {
   }
 
   void make() const {
-    if (offerId_ == 0) return fetchOffer();
+    if (!offer_) return fetchOffer();
     if (ui::met({ui::need(actions::info().ronglian >= MAKING_VALUE, "qv_ac_252")}))
-      ui_s_zb_makeok_net(offerId_);
+      ui_s_zb_makeok_net(offer_->id);
   }
 
-  std::int32_t offerId_ = 0;  // 0 from a making until the next offer is shown
+  model::PackItemLibQV::Row offer_;  // null from a making until the next one is shown
   std::int32_t freeRefreshes_ = 0;
   ui::IconQVpackitem* icon_ = nullptr;
   ui::Backdrop scene_{*this, "scene", "smithy_niche", "jpg"};

@@ -4,9 +4,13 @@
 #include <sstream>
 
 #include "app/client.h"
+#include "core/snsdata.h"
 #include "display/text.h"
+#include "features/guild/commands.h"
+#include "features/mine/commands.h"
 #include "frame/window_table.h"
 #include "net/jconnector.h"
+#include "practice_server/world.h"
 #include "support/play/agreement.h"
 #include "wanderer.h"
 
@@ -58,6 +62,7 @@ class Walk {
   };
 
   void enter() {
+    sent_ += play_.commands();
     while (net::JConnector::getInstance().busy()) play_.pass(100ms);
     // Time has gone by since he was here last, and something has happened.
     play_.order("later " + std::to_string(wanderer_.pick(20 * 3600)));
@@ -67,26 +72,34 @@ class Walk {
          "mail pack,21104,2", "declare 3", "adventure 6", "muster", "dislodge 1", "disband",
          R"(veteran {"gpos": 4})"}));
     play_.enter();
+    day_ = today();
     struckUntil_ = 0;
+    deniedGuild_ = deniedFight_ = false;
     beginMischief();
   }
   void beginMischief() {
-    mischief_ = net::JConnector::getInstance().leaving.subscribe([this](const auto&) { strike(); });
+    mischief_ = net::JConnector::getInstance().leaving.subscribe(
+        [this](const std::string& query) { befall(query); });
   }
 
   // What befalls the command that is just leaving.
-  void strike() {
+  void befall(const std::string& query) {
     if (!wanderer_.chance(6)) return;
     const int what = wanderer_.pick(100);
-    const std::string number = std::to_string(wanderer_.pick(12) + 1);
+    const int code = wanderer_.pick(12) + 1;
     if (what < 55)
-      strike(R"(answer {"netac":"any","ret":)" + number + "}");
+      refuse(query, code);
     else if (what < 80)
       delay(wanderer_.pick(wanderer_.chance(20) ? 20'000 : 5'000) * 1ms);
     else
       strike(wanderer_.any<std::string>({"error 9000", "error 9000", "error 7777", "error 5000",
                                          "status 502", "break 5", "answer <html>"}),
              UNTIL_THE_NEXT_ENTRY);
+  }
+  void refuse(const std::string& query, int code) {
+    deniedGuild_ |= code == guild::NOT_IN_A_GUILD && query.find("_gang_") != query.npos;
+    deniedFight_ |= code == mine::SEIZURE_LOST && query.find("kuang_wa&") != query.npos;
+    strike(R"(answer {"netac":"any","ret":)" + std::to_string(code) + "}");
   }
   void strike(const std::string& order, int steps = 5) {
     struckUntil_ = std::max(struckUntil_, step_ + steps);
@@ -139,14 +152,7 @@ class Walk {
     }
   }
 
-  void readLog() {
-    static const std::regex OF_MISCHIEF(
-        ".*: error .+|A command got no reply: .*|.*: its reply can't be read|"
-        "practice server: the client complains: RET_ERROR.*");
-    std::istringstream lines(play_.logged());
-    for (std::string line; std::getline(lines, line);)
-      if (!struck() || !std::regex_match(line, OF_MISCHIEF)) note(line);
-  }
+  void readLog() { noteFaults(play_.logged()); }
 
   void readTexts(const display::DisplayObject& object) {
     if (!object.visible()) return;
@@ -180,13 +186,37 @@ class Walk {
   // The seven-day pack's goods arrive with the game data, which the comparison asks for: so there
   // is none once he has bought it.
   void compareRecords() {
-    ownsPack_ |= play_.commands().find("s_hd_hebdo_buy") != std::string::npos;
-    if (ownsPack_ || struck() || isAtTheLogin() || awaitsReply()) return;
+    sent_ += play_.commands();
+    if (hasSent("s_hd_hebdo_buy") || struck() || isAtTheLogin() || awaitsReply()) return;
     mischief_.end();
-    // The client learns only at its next entry that a new day has begun for his donations.
-    std::istringstream lines(lastingDifferences(play_, {"clan_juan_num"}));
-    for (std::string line; std::getline(lines, line);) note(line);
+    noteFaults(lastingDifferences(play_));
     beginMischief();
+  }
+
+  void noteFaults(const std::string& text) {
+    std::istringstream lines(text);
+    for (std::string line; std::getline(lines, line);)
+      if (!isExplained(line)) note(line);
+  }
+
+  // What the walk itself has told the client is no fault, nor is what the player learns only later:
+  // that a new day has begun, or that a captain has accepted him.
+  bool isExplained(const std::string& line) const {
+    static const std::regex OF_MISCHIEF(
+        ".*: error .+|A command got no reply: .*|.*: its reply can't be read|"
+        "practice server: the client complains: RET_ERROR.*"),
+        OF_A_FIGHT(".*complains: NOHASWARLOG_ERROR.*"), OF_THE_GUILD("clan(id|name|post): .*"),
+        OF_THE_DAY("(clan_juan_num|winc|buyc|kswarc): .*"),
+        OF_THE_CORPS("corps: the client has 0, the server ([0-9]+)");
+    std::smatch parts;
+    const auto is = [&](const std::regex& kind) { return std::regex_match(line, parts, kind); };
+    return (struck() && is(OF_MISCHIEF)) || (deniedFight_ && is(OF_A_FIGHT)) ||
+           (deniedGuild_ && is(OF_THE_GUILD)) || (today() != day_ && is(OF_THE_DAY)) ||
+           (is(OF_THE_CORPS) && hasSent("s_corps_aly&cid=" + parts.str(1) + " "));
+  }
+  bool hasSent(const std::string& command) const { return sent_.find(command) != sent_.npos; }
+  static std::int64_t today() {
+    return practice::dayOf(std::int64_t(core::snsdata::getInstance().ServerTime));
   }
 
   void note(const std::string& text) {
@@ -207,7 +237,10 @@ class Walk {
   platform::Subscription mischief_;
   int struckUntil_ = 0;  // until this step, the effects of what the server has done may show
   int step_ = 0;
-  bool ownsPack_ = false;
+  std::int64_t day_ = 0;  // on which he entered
+  // In this entry, a refusal has told him that he is in no guild, or of a fight without its record.
+  bool deniedGuild_ = false, deniedFight_ = false;
+  std::string sent_;  // all his commands
   const bool tells_ = std::getenv("MORVANE_WALK") != nullptr;
   std::map<std::string, Fault> faults_;
 };

@@ -53,4 +53,8 @@ TEST_P(DeadEndTest, IsRefusedFailsAndLosesItsWindow) {
   EXPECT_EQ(lastReply(row.command).ret(), row.success) << "the server didn't carry it out";
 
   if (!row.once) tryOnce("at the next try", [] {});
+  if (HasFailure()) return;
+  goHome();
+  EXPECT_EQ(text("mainwin", "text_monay") + " " + text("mainwin", "text_icon"),
+            core::toText(info().money) + " " + core::toText(info().coin));
 }

@@ -22,7 +22,8 @@ struct LateRepliesTest : DialogFixture {
   LateRepliesTest()
       : DialogFixture({"qvbaoshiZhuanhua", "qvbaoshiFenjie", "qvdianhuahecheng", "qvzbwearwin",
                        "qvzbwearwinhas", "qvwjzbwearwinhas", "zhbeilonghun", "qvbingfaleanwin",
-                       "qvbingfaleveupwin", "qvxiushentangxiulianwin", SLOT, STATUS}) {
+                       "qvbingfaleveupwin", "qvxiushentangxiulianwin", "zhbeixilianWin", SLOT,
+                       STATUS}) {
     info.zhenying = 1;
     me.packlib_new.setBaoshiData("20036,9,0|20046,9,0");
     me.buySetPack(21100, 40);
@@ -73,6 +74,9 @@ std::function<void(LateRepliesTest&, int)> status(std::int32_t kind, const char*
   };
 }
 
+model::PackItemLibQV::Row pieceOf(int id) {
+  return model::JData::getInstance().getMe().packlib_new.getItembyphpid(id);
+}
 void digIn(int slot) {
   mine::ui_kuang_wanet({40, slot});
 }
@@ -136,6 +140,9 @@ const LateReply LATE_REPLIES[] = {
      [](auto& test, int piece) {
        core::openWindow("qvzbwearwinhas", test.me.packlib_new.getItembyphpid(piece));
      }},
+    {"zhbeixilianWin", 1, 2, [](int piece) { crafts::refine(pieceOf(piece), "3"); },
+     R"({"ret":0,"id":%,"new":{"3":"9,0,0,70"}})",
+     [](auto&, int piece) { core::openWindow("zhbeixilianWin", pieceOf(piece)); }},
     {STATUS, 1, 2, nation::stronghold::ui_ty_zk_1net,
      R"({"ret":0,"list":[{"gjinfo":"1,300,3,200"}]})", status(1, "tab0")},
     {STATUS, 1, 2, nation::stronghold::ui_ty_zk_2net,

@@ -100,7 +100,7 @@ TEST_F(HomeTest, UnderAnotherPageItStandsStillButStaysCurrent) {
 
   info.daysign = 1;
   shared.isgwarr = 0;
-  core::send(core::UPDATE_QIANDAO_TIP);
+  core::send(core::HEADCOUNT_CHANGED);
   core::send(core::CHANGE_ISGWARR);
   tapping("btn_chengzhang");
   tapping("btn_xiulian");

@@ -199,10 +199,10 @@ TEST_F(SmithyWindowsTest, APieceThatHeHasNotSeenIsNotThrownAway) {
   info.ronglian = 9999;
   info.money = 99;
   core::openWindow("qvzbdazaowin");
-  answer(R"({"ret":0,"refnum":0,"zb":{"id":8,"itemid":10044}})");
+  answer(R"({"ret":0,"refnum":0,"zb":{"id":0,"itemid":10044}})");
   tapOn("btn_dz");
   tapOn("btn_sx");
-  EXPECT_EQ(commands(), "s_zb_makeok&id=8 ");
+  EXPECT_EQ(commands(), "s_zb_makeok&id=0 ") << "an id like any other";
   answer(R"({"ret":0,"needrlz":500,"zb":{"id":8,"itemid":10044}})");
   dropsCommands = true;  // as the channel drops a double
   tapOn("btn_sx");
@@ -212,7 +212,7 @@ TEST_F(SmithyWindowsTest, APieceThatHeHasNotSeenIsNotThrownAway) {
   answer(R"({"ret":1})");
   tapOn("btn_sx");
   EXPECT_EQ(commands(), "s_zb_make&ref=0 ") << "he sees it first";
-  answer(R"({"ret":0,"refnum":0,"zb":{"id":9,"itemid":10044}})");
+  answer(R"({"ret":0,"refnum":0,"zb":{"id":0,"itemid":10054}})");
   tapOn("btn_dz");
   EXPECT_EQ(commands(), "");
   pass(500ms);

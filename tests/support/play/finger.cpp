@@ -93,6 +93,7 @@ bool Play::covered() const {
 
 std::vector<std::string> Play::dialogs() const {
   std::vector<std::string> names;
+  if (!frame::WindowFrame::exists()) return names;  // he is at the login
   for (const auto& open : frame::WindowFrame::getInstance().windows()) names.push_back(open.name);
   return names;
 }
