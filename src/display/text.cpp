@@ -238,6 +238,13 @@ std::size_t Text::lineCount() const {
   return content_->arranged().lines().size();
 }
 
+std::vector<double> Text::lineEnds() const {
+  const Layout& layout = content_->arranged();
+  std::vector<double> ends;
+  for (const Layout::Line& line : layout.lines()) ends.push_back(layout.top(line) + line.size);
+  return ends;
+}
+
 void Text::draw(Painter& painter) const {
   Content& content = *content_;
   const Layout& layout = content.arranged();
@@ -278,8 +285,9 @@ void Text::draw(Painter& painter) const {
         const auto& [character, x] = layout.at(i);
         const Accent& accent = character.accent;
         const Rgb colour = accent.coloured ? accent.colour : content.style.colour;
-        const bool chosen = content.rim && content.rim->onlyLight && isLight(colour);
-        if (rim && rim->onlyLight && !chosen) continue;
+        const bool chosen = content.rim && content.rim->onlyFaint &&
+                            isLight(colour) != isLight(content.rim->colour);
+        if (rim && rim->onlyFaint && !chosen) continue;
         pen.draw(character.code, layout.faceOf(accent), accent.bold || content.style.bold || chosen,
                  layout.sizeOf(accent), {left + x, base}, rim ? rim->colour : colour, rim);
       }

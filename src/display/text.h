@@ -4,6 +4,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "display/object.h"
 
@@ -20,7 +21,9 @@ struct Rim {
   double reachX = 2;
   double reachY = 2;
   double strength = 8;
-  bool onlyLight = false;  // for paper: dark letters go without, light ones are bold
+  // Only for letters that the ground would swallow, and these are bold: a dark rim is for the light
+  // ones on paper, and a light rim for the dark ones on a dark ground.
+  bool onlyFaint = false;
   friend bool operator==(const Rim&, const Rim&) = default;
 };
 
@@ -68,6 +71,7 @@ class Text : public DisplayObject {
 
   Rect textBounds() const;  // around the letters, in own coordinates
   std::size_t lineCount() const;
+  std::vector<double> lineEnds() const;  // how far each line reaches down from the first one's top
 
   // The box; it is also the extent.
   void setWidth(double width) override;

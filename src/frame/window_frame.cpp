@@ -21,6 +21,21 @@ std::string_view nameOpenedAs(std::string_view name) {
                                          : name;
 }
 
+const ui::BrelPanel* frameOf(const display::DisplayObject& dialog) {
+  const auto* window = dynamic_cast<const ui::Window*>(&dialog);
+  if (!window || !window->visible() || !window->has("rootWin")) return nullptr;
+  return window->ui<ui::BrelPanel>("rootWin");
+}
+
+bool nearlyCovers(const display::DisplayObject& upper, const display::DisplayObject& lower) {
+  constexpr double NEARLY = 0.75;
+  const ui::BrelPanel *above = frameOf(upper), *below = frameOf(lower);
+  if (!above || !below) return false;
+  const display::Rect whole = below->stageMatrix().bounds(below->area());
+  const display::Rect covered = whole.intersected(above->stageMatrix().bounds(above->background()));
+  return !covered.empty() && covered.width * covered.height >= NEARLY * whole.width * whole.height;
+}
+
 }  // namespace
 
 // The layer subscribes before any window can, so it is the first to hear of each opening.
@@ -102,6 +117,15 @@ void WindowFrame::reconnect(const std::string& text) {
   if (const auto slot = slots_.find("alert"); slot != slots_.end() && slot->second.window())
     reconnect_ = display::Watch(*slot->second.window());
   LoadingTimeFrame::getInstance().endShow();
+}
+
+void WindowFrame::draw(display::Painter& painter) const {
+  for (std::size_t at = 0; at < children().size(); ++at) {
+    const DisplayObject& dialog = *children()[at];
+    const auto above = children().subspan(at + 1);
+    if (std::ranges::none_of(above, [&](const auto* each) { return nearlyCovers(*each, dialog); }))
+      dialog.drawInPlace(painter);
+  }
 }
 
 std::vector<WindowFrame::Open> WindowFrame::windows() const {

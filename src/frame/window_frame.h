@@ -11,7 +11,8 @@
 namespace frame {
 
 // The layer of the dialogs. They are opened and closed by name, through events; there is at most
-// one of each name, and each dims and blocks what lies below it by itself.
+// one of each name, and each dims and blocks what lies below it by itself. One that is nearly
+// covered by a later one isn't drawn: its title would look out above the other's.
 class WindowFrame final : public ScaledLayer<WindowFrame> {
  public:
   explicit WindowFrame(const WindowTable& table);
@@ -28,6 +29,8 @@ class WindowFrame final : public ScaledLayer<WindowFrame> {
 
   bool hasReconnectAlert() const { return reconnect_ && !reconnect_->disposed(); }
   bool asksToReconnect() const;  // the reconnect alert is open, and no dialog covers it
+
+  void draw(display::Painter& painter) const override;
 
  private:
   struct Held : Slot {

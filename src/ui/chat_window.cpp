@@ -5,7 +5,6 @@
 
 #include "core/game.h"
 #include "core/language.h"
-#include "ui/game_area.h"
 
 namespace ui {
 namespace {
@@ -33,11 +32,6 @@ QVChatWindow& QVChatWindow::open(display::Container& opener, const TextEntry& en
 QVChatWindow::QVChatWindow() {
   loadUIXml();
   ui("cover")->setTouchable(false);
-  // The prompt and the buttons reach into the frame's ornaments: a plain ground hides those. It
-  // also fills the gap on the right that the band leaves, since that begins left of the screen.
-  BrelPanel& band = *ui<BrelPanel>("rootWin");
-  band.add(std::make_unique<display::Image>(picture("entry_band")), 1)
-      .resize(gameArea().width - band.x(), band.height());
   showButtons(false);
   onTap("queding_btn", [this] { onConfirm(); });
   onTap("quxiao_btn", [this] { onCancel(); });

@@ -115,6 +115,18 @@ TEST_F(TextTest, DrawsOnlyWhatIsInViewAndRimsBelowAllLetters) {
   }
 }
 
+TEST_F(TextTest, ARimForFaintLettersIsOnlyForThoseUnlikeIt) {
+  Text& text = stage.add<Text>(100, 100, "", TextStyle{.size = 20});
+  text.setMarkup("<font color='#ffffff'>一</font><font color='#ff0000'>二</font>");
+  for (const auto& [rim, letter] : {std::pair{0x3A2412u, 1u}, std::pair{0xFFE9C0u, 2u}}) {
+    text.setRim({.colour = rim, .onlyFaint = true});
+    const Pieces pieces = draw();
+    ASSERT_EQ(pieces.size(), 3u);
+    EXPECT_EQ(pieces[0].tint, rim);
+    EXPECT_EQ(pieces[0].place.intersected(pieces[letter].place), pieces[letter].place);
+  }
+}
+
 TEST_F(TextTest, AFullBoxReadFromItsBottomShowsTheNewestLines) {
   Text& text = stage.add<Text>(100, 100, "", TextStyle{.size = 20});
   text.moveTo(0, 300);
@@ -251,17 +263,19 @@ TEST_F(TextTest, PicturesAreLettersAndLackingOnesComeFromTheTextFace) {
 TEST_F(TextTest, EmojiKeepTheirColours) {
   toolkit.fonts->add("text", tests::builtFolder() / "fonts/text.ttf");
   toolkit.fonts->add("emoji", tests::builtFolder() / "fonts/emoji.ttf");
-  // With a thumb whose skin colour and a heart whose form are given by a second character.
-  Text& text = stage.add<Text>(1000, 40, "好\U0001F600\U0001F44D\U0001F3FD\u2764\uFE0F",
-                               TextStyle{.size = 32, .colour = 0});
+  // With a thumb whose skin colour, a heart whose form and a figure whose frame are given by
+  // further characters.
+  Text& text =
+      stage.add<Text>(1000, 40, "好\U0001F600\U0001F44D\U0001F3FD\u2764\uFE0F1\uFE0F\u20E3",
+                      TextStyle{.size = 32, .colour = 0});
   text.setRim({.colour = 0});
   const Pieces pieces = draw();
-  ASSERT_EQ(pieces.size(), 1 + 4u);
-  const platform::Bitmap face = pieces[2].sheet.lock()->pixels();
+  ASSERT_EQ(pieces.size(), 2 + 5u);
+  const platform::Bitmap face = pieces[3].sheet.lock()->pixels();
   const auto middle = &face.rgba[4 * (face.height / 2 * face.width + face.width / 8)];
   EXPECT_TRUE(middle[0] > 200 && middle[1] > 150 && middle[2] < 100) << "it isn't yellow";
-  EXPECT_EQ(pieces[2].tint, WHITE);
-  EXPECT_NEAR(pieces[2].place.width, 34, 1);
+  EXPECT_EQ(pieces[3].tint, WHITE);
+  EXPECT_NEAR(pieces[3].place.width, 34, 1);
   EXPECT_EQ(face.width, 34);
 }
 

@@ -1,4 +1,6 @@
+#include "support/recording_painter.h"
 #include "support/stand_in_fixture.h"
+#include "support/written_window.h"
 
 namespace frame {
 namespace {
@@ -77,6 +79,34 @@ TEST_F(WindowFrameTest, AWindowHearsOfLaterOpeningsButNotOfItsOwn) {
   EXPECT_EQ(order(), "videowin ");
   openWindow("videowin");
   EXPECT_EQ(order(), "");
+}
+
+TEST_F(WindowFrameTest, ADialogIsNotDrawnAroundOneThatNearlyCoversIt) {
+  struct Framed final : Written<> {
+    explicit Framed(const std::string& height) {
+      build("<cover id='cover' color='0x" + height + "' display='stretch'/>" +
+            "<panel id='rootWin' width='900' height='" + height +
+            "' scalegrid='true' background='AframeBoxEx'/>");
+    }
+  };
+  using namespace steps;
+  for (const char* height : {"1000", "800", "700"})
+    table.reuse<Framed>(height)
+        .made([height](const auto&) { return std::make_unique<Framed>(height); })
+        .then(add, name, show);
+  enter();
+  const auto drawn = [this](display::Rgb cover) {
+    return std::ranges::count(RecordingPainter().record(stage), cover,
+                              &RecordingPainter::Piece::tint);
+  };
+
+  openWindow("1000");
+  openWindow("700");
+  EXPECT_TRUE(drawn(0x1000) && drawn(0x700));
+  openWindow("800");
+  EXPECT_TRUE(!drawn(0x1000) && !drawn(0x700) && drawn(0x800));
+  dialog("800")->setVisible(false);
+  EXPECT_TRUE(drawn(0x1000) && drawn(0x700));
 }
 
 TEST_F(WindowFrameTest, OneThatWaitsInVainIsBuiltAnewAfterTheTimeOut) {

@@ -39,7 +39,7 @@ void Chat::build() {
   infotext->setAlign(display::HAlign::Left, display::VAlign::WARTEXT);
   infotext->setLineGap(13);
   // So wide that it closes to a dark ground, on which white can be read.
-  infotext->setRim({.colour = 0x3A2412, .reachX = 8, .reachY = 6, .onlyLight = true});
+  infotext->setRim({.colour = 0x3A2412, .reachX = 8, .reachY = 6, .onlyFaint = true});
   addSenderArea();
   owner_.ui("panel_spek")->setY(-INPUT_BAR);
   redQImg = &owner_.ui<ui::BrelNewButton>("btn_spekAll")->add<ui::RedDot>(204, -12);

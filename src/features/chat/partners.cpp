@@ -5,6 +5,7 @@
 #include "frame/window_table.h"
 #include "model/block_list.h"
 #include "ui/blocks/face_button.h"
+#include "ui/blocks/titled_dialog.h"
 #include "ui/lists/scroll_container.h"
 
 namespace chat {
@@ -72,9 +73,9 @@ class IconSiliaoitem final : public ui::GameItemWindow {
 };
 
 // Those who have lately spoken in one channel of the chat.
-class QVLiaotianListWin final : public ui::GameNewWindow {
+class QVLiaotianListWin final : public ui::TitledDialog {
  public:
-  QVLiaotianListWin() { loadUIXml(); }
+  QVLiaotianListWin() : TitledDialog("Atitle_siliao") { loadUIXml(); }
 
   void setData(const std::vector<model::ChatSender>& partners) {
     list_->reset();
@@ -95,7 +96,6 @@ class QVLiaotianListWin final : public ui::GameNewWindow {
     ui::BrelPanel& panel = *ui<ui::BrelPanel>("consoPanl");
     list_ = &panel.add<ui::ScrollContainer>(panel.area().width, panel.area().height);
     ui("no_player")->setVisible(false);
-    onTap("close_btn", [this] { hide(); });
     addListener(core::OPEN_WAR, [this] { hide(); });
   }
 

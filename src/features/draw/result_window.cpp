@@ -4,6 +4,7 @@
 #include "features/draw/prize_tile.h"
 #include "frame/window_table.h"
 #include "ui/blocks/needs.h"
+#include "ui/blocks/titled_dialog.h"
 
 namespace draw {
 namespace {
@@ -21,9 +22,9 @@ display::Point placeOfTile(std::size_t index) {
 }
 
 // Ten prizes, dealt one after the other. They have been credited before.
-class QVNanhuaGetWindow final : public ui::GameNewWindow {
+class QVNanhuaGetWindow final : public ui::TitledDialog {
  public:
-  QVNanhuaGetWindow() { loadUIXml(); }
+  QVNanhuaGetWindow() : TitledDialog("qv_ac_140") { loadUIXml(); }
 
   void setData(const core::Fields& data) {
     typa_ = data.integer("typa");
@@ -34,8 +35,7 @@ class QVNanhuaGetWindow final : public ui::GameNewWindow {
 
  private:
   void onInitUIComplete() override {
-    setTexts({{"textarea_142", "qv_ac_140"},
-              {"congratulations_text", "draw_congratulations"},
+    setTexts({{"congratulations_text", "draw_congratulations"},
               {"danchou_static_text", "hd_chouyici"},
               {"bide_static_text", "hd_bidemiji"}});
     for (const char* id : {"money_image1", "money_image2"}) ui(id)->setTouchable(false);
@@ -43,7 +43,6 @@ class QVNanhuaGetWindow final : public ui::GameNewWindow {
       ui<ui::BrelNewText>(id)->setBold(true);
     besideTheOther_ = ui("ten_more")->x();
     priceWidth_ = ui("lianchou_static_text")->width();
-    onTap("close_btn", [this] { hide(); });
     onTap("chou_btn1", [] { setSlc(1); });
     onTap("chou_btn2", [this] { goOn(); });
   }

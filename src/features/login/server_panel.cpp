@@ -42,8 +42,10 @@ class ServerItemEx final : public ui::GameItemWindow {
         {"server_name_text", server.name},
         {"state_text", Language::L["ui_server_state" + std::to_string(server.status)]}};
     for (const auto& [id, text] : texts) {
-      ui<BrelNewText>(id)->setText(text);
-      ui<BrelNewText>(id)->inColor(known ? STATE_COLOURS[server.status] : GREY);
+      BrelNewText& line = *ui<BrelNewText>(id);
+      line.setText(text);
+      line.inColor(known ? STATE_COLOURS[server.status] : GREY);
+      line.setRim(ui::RED_WORDS_RIM);
     }
   }
 

@@ -64,10 +64,12 @@ class QVLongHunSellWin final : public ui::GameNewWindow {
 
  private:
   void onInitUIComplete() override {
-    goods_.show({});
     // The goods are taken whatever the reply's code.
     addListener(UI_LHSHOP_OPEN, [this](const auto& reply) { goods_.show(reply.list("items")); });
-    ui::hiddenUntil(*this, {.ask = ui_s_lhshop_open_net});
+    ui::hiddenUntil(*this, {.ask = ui_s_lhshop_open_net, .beforeItShows = [this] {
+                              if (goods_.records().empty())
+                                closeShop(*ui<ui::BrelPanel>("scalingWin"), "market_closed");
+                            }});
   }
 
   void reSetScalingWin() override {
@@ -75,8 +77,7 @@ class QVLongHunSellWin final : public ui::GameNewWindow {
     grid.setHeight(scalingHeight - grid.y());
   }
 
-  ui::RowList<SoulStoneTile, core::Fields> goods_{
-      *this, "goods", "market_closed", {.onWood = true}};
+  ui::RowList<SoulStoneTile, core::Fields> goods_{*this, "goods"};
 };
 
 }  // namespace

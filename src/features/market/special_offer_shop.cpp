@@ -128,10 +128,12 @@ class QVThShopWindow final : public ui::GameNewWindow {
   void reSetScalingWin() override {
     ui::BrelPanel& grid = *ui<ui::BrelPanel>("goods");
     grid.setHeight(scalingHeight - grid.y());
-    offers_.show({});  // empty until the server has told more
     addListener(UI_THSHOP, [this](const OfferAnswer& answer) { follow(answer); });
     ui::hiddenUntil(*this, UI_THSHOP_OPEN, [this](const net::Reply& reply) { showOffers(reply); },
-                    {.ask = ui_thshop_open_net});
+                    {.ask = ui_thshop_open_net, .beforeItShows = [this] {
+                       if (offers_.records().empty())
+                         closeShop(*ui<ui::BrelPanel>("scalingWin"), "market_closed");
+                     }});
   }
 
   void showOffers(const net::Reply& reply) {
@@ -156,7 +158,7 @@ class QVThShopWindow final : public ui::GameNewWindow {
     offers_.show(std::move(offers));
   }
 
-  ui::RowList<OfferTile, QVThSpItemData> offers_{*this, "goods", "market_closed", {.onWood = true}};
+  ui::RowList<OfferTile, QVThSpItemData> offers_{*this, "goods"};
 };
 
 }  // namespace

@@ -40,12 +40,14 @@ void QVsellwindowEx::onInitUIComplete() {
 }
 
 // An opening without goods has failed. There is nothing to buy then, and nobody knows what a
-// refresh would cost, so neither is offered.
+// refresh would cost, so neither is offered, and the shutters reach down over the counter.
 void QVsellwindowEx::setData(const net::Reply& opening) {
-  const bool open = opening.has("itlist");
-  setTexts({{"empty_text", open ? "market_no_goods" : "market_closed"}});
-  for (const char* id : {"btn_allbuy", "btn_shuaxi"}) ui(id)->setVisible(open);
-  if (open) takeRefresh(opening);
+  if (opening.has("itlist")) return takeRefresh(opening);
+  constexpr double COUNTER = 116;  // its height above the page's bottom bar
+  ui::BrelPanel& shop = *ui<ui::BrelPanel>("scalingWin");
+  ui("panel_42")->setVisible(false);
+  shop.lengthen(COUNTER);
+  closeShop(shop, "market_closed");
 }
 
 void QVsellwindowEx::takeGoods(const std::string& list) {
@@ -93,7 +95,7 @@ void QVsellwindowEx::buildGrid() {
     cell.placeInGrid(index, 22, QVsellitems::HEIGHT + 2, scalingProportion);
     itemlist_.push_back(&cell);
   }
-  ui("empty")->setVisible(itemarray_.empty());
+  closeShop(*ui<ui::BrelPanel>("scalingWin"), itemarray_.empty() ? "market_no_goods" : "");
 }
 
 void QVsellwindowEx::askToRefresh() {

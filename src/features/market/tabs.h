@@ -49,6 +49,10 @@ std::unique_ptr<ui::GameNewWindow> coinShop();
 std::unique_ptr<ui::GameNewWindow> dragonSoulShop();
 std::unique_ptr<ui::GameNewWindow> specialOfferShop();
 
+// Covers a tab's "scalingWin" with shutters, and with a notice that says why nothing is for sale.
+// Without a reason the shop is open.
+void closeShop(ui::BrelPanel& shop, std::string_view reasonKey);
+
 // The gold for other goods on the stall, by the number of refreshes that were paid before it.
 std::int32_t refreshPrice(std::int32_t paidRefreshes);
 

@@ -12,7 +12,7 @@ namespace mine {
 
 struct Cavern {
   static constexpr double WIDTH = 1080;
-  static constexpr std::array<double, 3> LEDGES{570, 890, 1210};  // heights in the picture
+  static constexpr std::array<double, 3> LEDGES{540, 875, 1210};  // heights in the picture
 
   display::Texture picture;
   double height;

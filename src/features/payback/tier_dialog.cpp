@@ -4,6 +4,12 @@
 
 namespace payback {
 
+QVHdHuikuiNewItem::QVHdHuikuiNewItem() : RewardRow(30, 180) {
+  auto& title = *ui<ui::BrelNewText>("title_name");
+  title.inColor(display::WHITE);
+  title.setRim({.colour = 0x3A2412, .reachX = 3, .reachY = 3, .onlyFaint = true});
+}
+
 void QVHdHuikuiNewItem::setData(const Tier& tier) {
   fill(tier.title, tier.rewards);
   stamp(tier.reached ? "yidache" : "weidacheng");

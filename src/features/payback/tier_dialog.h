@@ -20,7 +20,7 @@ struct Tier {
 
 class QVHdHuikuiNewItem final : public activities::RewardRow {
  public:
-  QVHdHuikuiNewItem() : RewardRow(30, 180) {}
+  QVHdHuikuiNewItem();
 
   void setData(const Tier& tier);
 };

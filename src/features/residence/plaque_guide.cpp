@@ -80,7 +80,9 @@ class QVzizhaiqiantinginfo final : public ui::GameNewWindow {
   void setData(const core::Fields& plaque) {
     const Guide guide = guideOf(plaque.integer("uiname"));
     write("text_title", guide.title);
-    ui<ui::BrelNewText>("text_info")->setMarkup(core::join(guide.groups, "\n\n"));
+    auto& info = *ui<ui::BrelNewText>("text_info");
+    info.setRim(ui::RED_WORDS_RIM);
+    info.setMarkup(core::join(guide.groups, "\n\n"));
     if (guide.ownHint) setTexts({{"text_hint", "qv_ac_1023"}});
     unfolding_.start();
   }

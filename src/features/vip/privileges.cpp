@@ -9,7 +9,7 @@
 #include "model/vip.h"
 #include "ui/blocks/backdrop.h"
 #include "ui/blocks/fill_bar.h"
-#include "ui/game_window.h"
+#include "ui/blocks/titled_dialog.h"
 
 namespace vip {
 namespace {
@@ -44,17 +44,17 @@ std::string withTwoDecimals(double amount) {
 
 // The player's VIP level and his way to the next, beside a browser through all levels. It shows the
 // figures of its opening.
-class QvgameVip final : public ui::GameNewWindow {
+class QvgameVip final : public ui::TitledDialog {
  public:
-  QvgameVip() { loadUIXml(); }
+  QvgameVip() : TitledDialog("Atitle_chongzhi") { loadUIXml(); }
 
   void setData() {}
 
  private:
   void onInitUIComplete() override {
+    titleFont("figures");
     setTexts({{"tab_text", "vip_tequan"}});
     ui<ui::BrelNewText>("tab_text")->setBold(true);
-    onTap("close_btn", [this] { hide(); });
     onTap("btn_lift", [this] { turnTo(browsed_ - 1); });
     onTap("btn_right", [this] { turnTo(browsed_ + 1); });
     for (const char* arrow : {"btn_lift", "btn_right"})
@@ -120,7 +120,6 @@ class QvgameVip final : public ui::GameNewWindow {
   }
 
   ui::Backdrop hall_{*this, "scene", "vip_hall", "jpg"};
-  ui::Backdrop title_{*this, "title", "Atitle_chongzhi", "png", "title"};
   ui::FillBar progress_{*this, "img_exp", "text_vip_exp"};
   platform::Timer& fade_ = every(50ms, [this] { fadeIn(); });
   std::int32_t browsed_ = 1;

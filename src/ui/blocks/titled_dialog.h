@@ -18,6 +18,7 @@ class TitledDialog : public GameNewWindow {
                         std::string_view banner = "AframeTiltezi");
 
   void title(std::string_view words) { title_.setText(words); }  // for a title from the data
+  void titleFont(std::string font) { title_.setFont(std::move(font)); }  // for one in Latin letters
 
  private:
   void addCloseButton(BrelPanel& frame, const std::string& id);

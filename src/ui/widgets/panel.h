@@ -33,6 +33,10 @@ class BrelPanel : public display::Container {
   display::Rect area() const { return {0, 0, gridWidth_, gridHeight_}; }
 
   void canTouch();
+  // Where its background shows; empty if it has none, or hides it.
+  display::Rect background() const {
+    return backgroundLayer_.visible() ? backgroundLayer_.bounds() : display::Rect{};
+  }
   void hideBackground() { backgroundLayer_.setVisible(false); }  // it still gives the size
   void noTouch();  // the background lets touches through
 

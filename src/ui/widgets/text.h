@@ -9,6 +9,9 @@ namespace ui {
 
 inline constexpr int NO_OUTLINE = -1;
 
+// For texts on a dark ground in which some words are red, since pure red is hard to read there.
+inline constexpr display::Rim RED_WORDS_RIM{.colour = 0xFFE9C0, .onlyFaint = true};
+
 // What the kit's texts share: their colours, and the middle of their box as their place.
 class OutlinedText : public display::Text {
  public:

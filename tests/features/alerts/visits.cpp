@@ -30,6 +30,13 @@ const Visits alertVisits{{
      .data = alerts::ItemAlert{.text = longestText(), .fun = [] {}}},
     {.window = "qvchatwin",
      .data = ui::TextEntry{.title = "请输入名字", .maxnum = 12, .initstr = "常山云骑"}},
+    {.window = "qvchatwin", .name = "empty"},
+    {.window = "qvchatwin",
+     .name = "longest",
+     .data = ui::TextEntry{.title = "[和西凉锦马超孟起将军的私聊]",
+                           .maxnum = 50,
+                           .type = "war",
+                           .initstr = longestText().substr(0, 150)}},
 }};
 
 }  // namespace

@@ -78,6 +78,15 @@ TEST_P(PageTest, TwoHundredVisitsLeaveNothingBehind) {
   expectVisitsToLeaveNothingBehind(true);
 }
 
+TEST_P(DialogTest, StandsInTheMiddle) {
+  visit(false, [](ui::Window& window) {
+    const auto* frame = window.has("rootWin") ? &*window.ui<ui::BrelPanel>("rootWin") : nullptr;
+    if (!frame || frame->area().empty()) return;
+    const display::Rect place = frame->stageMatrix().bounds(frame->area());
+    EXPECT_NEAR(place.x + place.width / 2, 540, 2);  // the text entry begins at -2
+  });
+}
+
 // A tap that reached a page's cover would hide the page, and leave the game blank.
 TEST_P(PageTest, NoTouchReachesItsCover) {
   for (const int height : {1920, 1482}) {

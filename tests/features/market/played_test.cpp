@@ -37,7 +37,7 @@ TEST_F(MarketPlayedTest, TheVeteranBuysOneRefreshesBuysAllAndLaterRefreshesForFr
   EXPECT_TRUE(shows(MARKET, "goods_8"));
   buying("btn_allbuy")(*this);
   EXPECT_EQ(me().packlib_new.getPackEquipNum(), gear + 4);
-  EXPECT_TRUE(shows(MARKET, "empty_text"));
+  EXPECT_TRUE(shows(MARKET, "notice"));
   expectToAgreeWithTheServer();
 
   // These hours may bring a new day, of which the client hears nothing: so only gold is compared.

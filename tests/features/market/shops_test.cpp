@@ -80,8 +80,20 @@ TEST_F(MarketTest, AFailedOpeningOffersNoRefresh) {
   market::getshichangjiaoyiData1();
   answer(R"({"ret":1})");
   EXPECT_FALSE(shownAs(stage, "btn_shuaxi"));
-  EXPECT_TRUE(shownAs(stage, "empty_text"));
+  EXPECT_TRUE(shownAs(stage, "notice"));
   EXPECT_EQ(commands(), "s_lhshop_open ");
+}
+
+TEST_F(MarketTest, AShopWithoutGoodsSaysSoUntilItHasSome) {
+  openStall("");
+  EXPECT_EQ(texts({"notice"}), "货已售罄\n刷新之后便有新货 ");
+  core::send(market::UPDATE_SELL_ITEMS, "1,21107,10,coin,10,pack");
+  EXPECT_FALSE(shownAs(stage, "notice"));
+  for (const char* tab : {"tab2", "tab3"}) {
+    tapOn(tab);
+    answer(R"({"ret":1})");
+    EXPECT_TRUE(shownAs(stage, "notice")) << tab;
+  }
 }
 
 TEST_F(MarketTest, BuyingAllAsksFirstAndThenChecksRoomGoldAndSilver) {

@@ -22,6 +22,7 @@ const Visits mineVisits{{
     {.window = PAGE, .name = "full"},
     {.window = PAGE, .name = "digging", .open = dig},
     {.window = PAGE, .name = "bosses", .open = tapping({"level65"})},
+    {.window = PAGE, .name = "no_holders", .open = tapping({"level70"})},
     {.window = PAGE, .name = "forge", .open = tapping({"tab1"})},
     {.window = PAGE,
      .name = "loaded",

@@ -84,6 +84,22 @@ TEST_F(DialogsTest, RulesStandClearOfEachOtherAndScrollToTheirLastLine) {
   EXPECT_GE(view.limit().y + view.height(), bottom);
 }
 
+TEST_F(DialogsTest, LongRulesShowWholeLinesWhereTheyBeginAndWhereTheyEnd) {
+  auto& dialog = stage.add<Sample>();
+  for (const double size : {30, 37, 41, 52}) {
+    const Paragraph four = written("一<br>二<br>三<br>四", size);
+    dialog.rules.show({four, four});
+    display::Scroller& view = dialog.rules.view();
+    const double last = view.limit().y;
+    EXPECT_GT(last, 0);
+    for (const display::DisplayObject* child : view.content().children())
+      for (const double end : dynamic_cast<const display::Text&>(*child).lineEnds())
+        for (const double edge : {view.height(), last})
+          EXPECT_FALSE(edge > child->y() + end - size && edge < child->y() + end)
+              << edge << " cuts a line of " << size;
+  }
+}
+
 TEST_F(DialogsTest, JustAsMuchIsEnoughAndOnlyTheFirstLackIsTold) {
   me.info.money = 10;
   me.info.coin = 20;

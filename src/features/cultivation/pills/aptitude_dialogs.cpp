@@ -161,6 +161,7 @@ class QvdanyaozizhixiaoguoAlert final : public ChoiceDialog {
       text.setVisible(change != 0);
       text.setText((change > 0 ? "+" : "") + std::to_string(change));
       text.setColour(change > 0 ? 0x33AD48 : 0xFF0000);
+      text.setRim(ui::RED_WORDS_RIM);
     }
   }
 

@@ -56,6 +56,8 @@ class QVBingfaLeanWin final : public SkillDialog {
   static constexpr double MIDDLE_X = 300, RIGHT_X = 490;  // where the learn button stands
 
   void onInitUIComplete() override {
+    for (const char* id : {"requirements_text", "book_text", "note_text"})
+      ui<ui::BrelNewText>(id)->outColorone(0x3A2412);  // bright green alone is faint on paper
     setTexts({{"requirements_label", "jn_xuexitiaojian"}, {"book_label", "jn_dengji"}});
     onTap("learn_btn", [this] { OnLeanClick(); });
     onTap("fenjie_btn", [this] { Onfenjie_btnClick(); });

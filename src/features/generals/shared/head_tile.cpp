@@ -40,7 +40,7 @@ void QVWJHeadItemWin::showLock(std::int32_t slot) {
   lock.resize(LOCK, LOCK);
   lock.moveTo((SIDE - LOCK) / 2, (SIDE - LOCK) / 2);
   if (slot < 1 || slot > std::ssize(OPENS_AT)) return;
-  ui::addSingleLine(face_, {2, 92, SIDE - 4, 56}, 50, 0xFF0000,
+  ui::addSingleLine(face_, {9, 93, SIDE - 18, 56}, 50, 0xFF0000,
                     core::Language::getstr("wj_seat_opens", {{"num", OPENS_AT[slot - 1]}}))
       .outColor(0x000000);
 }

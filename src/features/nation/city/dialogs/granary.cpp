@@ -54,6 +54,7 @@ class GranaryLine final : public ui::GameItemWindow {
  public:
   GranaryLine() { loadUIXml(); }
   void setData(const AidLine& line) {
+    ui<display::Text>("line")->setFont(line.heading ? "title" : core::getGameFont());
     ui<display::Text>("line")->setMarkup(line.markup);
     ui("rule")->setVisible(line.heading);
   }
