@@ -65,16 +65,19 @@ class QVLongHunSellWin final : public ui::GameNewWindow {
  private:
   void onInitUIComplete() override {
     // The goods are taken whatever the reply's code.
-    addListener(UI_LHSHOP_OPEN, [this](const auto& reply) { goods_.show(reply.list("items")); });
-    ui::hiddenUntil(*this, {.ask = ui_s_lhshop_open_net, .beforeItShows = [this] {
-                              if (goods_.records().empty())
-                                closeShop(*ui<ui::BrelPanel>("scalingWin"), "market_closed");
-                            }});
+    addListener(UI_LHSHOP_OPEN, [this](const auto& reply) { showGoods(reply.list("items")); });
+    ui::hiddenUntil(*this, {.ask = ui_s_lhshop_open_net});
   }
 
   void reSetScalingWin() override {
     ui::BrelPanel& grid = *ui<ui::BrelPanel>("goods");
     grid.setHeight(scalingHeight - grid.y());
+    showGoods({});  // closed until the server has told more
+  }
+
+  void showGoods(std::vector<core::Fields> goods) {
+    closeShop(*ui<ui::BrelPanel>("scalingWin"), goods.empty() ? "market_closed" : "");
+    goods_.show(std::move(goods));
   }
 
   ui::RowList<SoulStoneTile, core::Fields> goods_{*this, "goods"};

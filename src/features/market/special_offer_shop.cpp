@@ -128,12 +128,10 @@ class QVThShopWindow final : public ui::GameNewWindow {
   void reSetScalingWin() override {
     ui::BrelPanel& grid = *ui<ui::BrelPanel>("goods");
     grid.setHeight(scalingHeight - grid.y());
+    closeShop(*ui<ui::BrelPanel>("scalingWin"), "market_closed");  // until the server has told more
     addListener(UI_THSHOP, [this](const OfferAnswer& answer) { follow(answer); });
     ui::hiddenUntil(*this, UI_THSHOP_OPEN, [this](const net::Reply& reply) { showOffers(reply); },
-                    {.ask = ui_thshop_open_net, .beforeItShows = [this] {
-                       if (offers_.records().empty())
-                         closeShop(*ui<ui::BrelPanel>("scalingWin"), "market_closed");
-                     }});
+                    {.ask = ui_thshop_open_net});
   }
 
   void showOffers(const net::Reply& reply) {
@@ -147,6 +145,7 @@ class QVThShopWindow final : public ui::GameNewWindow {
       const auto purchase = purchases.find(offer.severId);
       if (purchase != purchases.end()) offer.setSelfData(purchase->second);
     }
+    closeShop(*ui<ui::BrelPanel>("scalingWin"), offers.empty() ? "market_closed" : "");
     offers_.show(std::move(offers));
   }
 

@@ -44,10 +44,9 @@ void QVsellwindowEx::onInitUIComplete() {
 void QVsellwindowEx::setData(const net::Reply& opening) {
   if (opening.has("itlist")) return takeRefresh(opening);
   constexpr double COUNTER = 116;  // its height above the page's bottom bar
-  ui::BrelPanel& shop = *ui<ui::BrelPanel>("scalingWin");
   ui("panel_42")->setVisible(false);
-  shop.lengthen(COUNTER);
-  closeShop(shop, "market_closed");
+  ui<ui::BrelPanel>("scalingWin")->lengthen(COUNTER);
+  closeShop(*ui<ui::BrelPanel>("scalingWin"), "market_closed");
 }
 
 void QVsellwindowEx::takeGoods(const std::string& list) {

@@ -32,7 +32,6 @@ std::shared_ptr<Wait> beginWait(GameNewWindow& window, const Waiting& waiting) {
     window.content = succeeded ? Window::Content::Ready : Window::Content::Refused;
     if (!succeeded && !waiting.toastKey.empty())
       core::alertWindowQV(core::Language::getstr(waiting.toastKey));
-    if (waiting.beforeItShows) waiting.beforeItShows();
     if (succeeded || !waiting.givesUp)
       window.GameNewWindow::show();  // not an override of `show`, which may ask the server again
     else

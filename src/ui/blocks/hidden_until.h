@@ -30,8 +30,7 @@ struct Waiting {
   std::function<void()> ask{};
   // After a failure a page or a tab leaves the previous one in sight, and a dialog closes.
   bool givesUp = false;
-  std::string toastKey{};                 // shown after a failure
-  std::function<void()> beforeItShows{};  // whatever came of the command
+  std::string toastKey{};  // shown after a failure
 };
 
 void hiddenUntil(GameNewWindow& window, const core::ViewEvent<const net::Reply&>& answered,

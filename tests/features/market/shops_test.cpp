@@ -89,10 +89,14 @@ TEST_F(MarketTest, AShopWithoutGoodsSaysSoUntilItHasSome) {
   EXPECT_EQ(texts({"notice"}), "货已售罄\n刷新之后便有新货 ");
   core::send(market::UPDATE_SELL_ITEMS, "1,21107,10,coin,10,pack");
   EXPECT_FALSE(shownAs(stage, "notice"));
-  for (const char* tab : {"tab2", "tab3"}) {
+  const net::Reply late = reply(R"({"ret":0,"items":[{"id":21107}],"list":[{"id":1}]})");
+  for (const auto& [tab, opening] :
+       {std::pair{"tab2", &market::UI_LHSHOP_OPEN}, {"tab3", &market::UI_THSHOP_OPEN}}) {
     tapOn(tab);
     answer(R"({"ret":1})");
     EXPECT_TRUE(shownAs(stage, "notice")) << tab;
+    core::send(*opening, late);
+    EXPECT_FALSE(shownAs(stage, "notice")) << tab;
   }
 }
 
