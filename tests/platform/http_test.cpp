@@ -226,7 +226,8 @@ TEST_F(HttpTest, NothingWaitsForANameLookUpThatHangs) {
   const HttpRequest request{.address = "http://hangs.test/", .timeLimit = 50ms};
   const Duration start = clock.now();
   EXPECT_TRUE(outcome(request).starts_with("failed ")) << heard;
-  EXPECT_GT(clock.now() - start, request.timeLimit / 2) << "it wasn't the look-up that hung";
+  // curl counts whole milliseconds, and may round the last one up.
+  EXPECT_GT(clock.now() - start, request.timeLimit - 1ms) << "it wasn't the look-up that hung";
   {
     Network leaving;
     const HttpCall cancelled = leaving.http(request, listen());
