@@ -106,7 +106,7 @@ bool takeLevel(const Reply& reply) {
     return false;
   }
   take(reply, "curexp", info().exp);
-  if (const auto* level = model::UseLeveMaxExpLib::getInstance().getItem(info().level))
+  if (const auto* level = model::UseLeveMaxExpLib::getInstance().lastUpTo(info().level))
     info().expMax = level->maxExp;
   return true;
 }

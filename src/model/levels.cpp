@@ -1,5 +1,6 @@
 #include "model/levels.h"
 
+#include <iterator>
 #include <limits>
 
 #include "core/convert.h"
@@ -27,6 +28,11 @@ void UseLeveMaxExpLib::setItem(std::int32_t level, const UseLeveData& data) {
 const UseLeveData* UseLeveMaxExpLib::getItem(std::int32_t level) const {
   const auto found = levels_.find(level);
   return found == levels_.end() ? nullptr : &found->second;
+}
+
+const UseLeveData* UseLeveMaxExpLib::lastUpTo(std::int32_t level) const {
+  const auto next = levels_.upper_bound(level);
+  return next == levels_.begin() ? nullptr : &std::prev(next)->second;
 }
 
 void registerLevelTables(Tables& tables) {

@@ -22,6 +22,8 @@ class UseLeveMaxExpLib : public core::Single<UseLeveMaxExpLib> {
   void init(platform::XmlElement root);
   void setItem(std::int32_t level, const UseLeveData& data);  // the first of a level stays
   const UseLeveData* getItem(std::int32_t level) const;       // null for a level that isn't there
+  // The highest that the table has up to this level, since players may rise beyond it.
+  const UseLeveData* lastUpTo(std::int32_t level) const;
 
  private:
   std::map<std::int32_t, UseLeveData> levels_;

@@ -22,7 +22,7 @@ using Info = UserInfo;
 // Steps for keys that need more than a copy of their value into a field
 
 void experience(MyGameData& data, const Fields&) {
-  const auto level = UseLeveMaxExpLib::getInstance().getItem(data.info.level);
+  const auto level = UseLeveMaxExpLib::getInstance().lastUpTo(data.info.level);
   if (!level) throw std::runtime_error("there is no level " + std::to_string(data.info.level));
   data.info.expMax = level->maxExp;
 }

@@ -29,6 +29,13 @@ const QVVipData* QVVipList::getData(std::int32_t level) const {
   return found == list.end() ? nullptr : &found->second;
 }
 
+const QVVipData* QVVipList::lastUpTo(std::int32_t level) const {
+  const QVVipData* last = nullptr;
+  for (const auto& [key, data] : list)
+    if (data.id <= level && (!last || data.id > last->id)) last = &data;
+  return last;
+}
+
 void setPillCaps(UserInfo& info) {
   const double more = info.vip >= 5 ? info.vip - 2.0 : 0;
   info.dan_zizhi_max = core::toInteger(15 + more);

@@ -30,6 +30,8 @@ class QVVipList : public core::Single<QVVipList> {
 
   void setData(platform::XmlElement root);                 // the last of a level stays
   const QVVipData* getData(std::int32_t level = 1) const;  // null for a level that isn't there
+  // The highest that the table has up to this level: a level beyond it grants the same.
+  const QVVipData* lastUpTo(std::int32_t level) const;
   void freedata() { list.clear(); }
 };
 

@@ -98,6 +98,8 @@ TEST_F(StepsTest, ALevelIsStoredBeforeAnybodyHearsOfIt) {
   EXPECT_EQ(std::pair(me.info.wjopos[0], me.info.wjpos[0]), std::pair(1, std::string("601")));
   EXPECT_EQ(commands(), "s_reabt ");
   EXPECT_EQ(sent(), "HeadCountChange openwindow OpenNewWJPoinEnd ");
+  levelUpStep(reply(R"({"curlevel":1200,"curexp":3})"));
+  EXPECT_EQ(me.info.expMax, model::UseLeveMaxExpLib::getInstance().getItem(60)->maxExp);
 
   levelUpStep(reply(R"({"exp":500})"));
   EXPECT_EQ(me.info.exp, 503);

@@ -139,7 +139,7 @@ TEST_F(ContentTest, ItemsThatFeaturesKnowByTheirIdsAreOfTheRightKind) {
       {21108, 21108, 1, "material", 6},   {21103, 21106, 3, "material", 7},
       {21104, 21104, 1, "material", 7},   {30102, 32102, 100, "material", 9},
       {30103, 32103, 100, "material", 9}, {21116, 21120, 1, "material", 12},
-      {21129, 21129, 1, "material", 12},  {26005, 26095, 10, "material", 13},
+      {21129, 21129, 1, "material", 12},  {26005, 26195, 10, "material", 13},
       {21122, 21123, 1, "material", 16},  {50001, 50005, 1, "material", 21},
       {51001, 51036, 1, "material", 21},  {80009, 80016, 1, "material", 23},
       {40001, 40011, 1, "material", 24},  {40051, 40057, 1, "material", 24},
@@ -184,7 +184,26 @@ TEST_F(ContentTest, LevelsHaveNoGap) {
     need(core::toReal(level.string(1)) > before, "the level ", level.key, " asks for no more");
     before = core::toReal(level.string(1));
   }
-  need(expected > 120, "gear reaches beyond the levels");
+  need(expected > 200, "players of today rise beyond the levels");
+}
+
+TEST_F(ContentTest, EverySetIsOfItsOwnLevelsGear) {
+  for (const PropertyRow& part : list("Game_suitconfigxml")) {
+    const ShopItemDataQV& piece = item(part.string(3), part.key);
+    need(piece.isHeroGear() && piece.level == toInteger(part.string(1)), part.key, ", of level ",
+         part.string(1), ", is the piece ", piece.title, " of level ", piece.level);
+  }
+}
+
+TEST_F(ContentTest, EveryTeamDungeonIsHeldByMonstersThatExist) {
+  Ids known;
+  for (const platform::XmlElement& monster : root("Game_monstersxml").all("monster"))
+    known.emplace(monster.textOf("id"));
+  for (const platform::XmlElement& dungeon : root("Game_map1xml").all("fubenlist/fuben"))
+    for (const auto& holder : dungeon.all("monster1"))
+      for (const std::string_view id : split(holder.attribute("monsterid").value_or(""), ','))
+        need(known.contains(id), dungeon.textOf("title"), " is held by the unknown monster ", id);
+  need(known.contains("2001"), "servers send the monster 2001");
 }
 
 TEST_F(ContentTest, TacticsHaveAllTheirLevelsBooksAndPartners) {

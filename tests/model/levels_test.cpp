@@ -22,6 +22,8 @@ TEST(LevelsTest, ALevelTakesWhatItsFirstRowSays) {
   EXPECT_EQ(levels.getItem(2)->maxExp, 300.5);
   EXPECT_TRUE(std::isnan(levels.getItem(3)->maxExp));
   EXPECT_EQ(levels.getItem(4), nullptr);
+  EXPECT_EQ(levels.lastUpTo(1200), levels.getItem(3));
+  EXPECT_EQ(levels.lastUpTo(0), nullptr);
 }
 
 TEST(OffersTest, AGiftPackHoldsWhatItsLastRowSays) {

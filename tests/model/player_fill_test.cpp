@@ -138,16 +138,17 @@ TEST_F(PlayerFillTest, NumbersTooLargeStayTheLargest) {
 }
 
 TEST_F(PlayerFillTest, WhatOnePartLacksDoesNotKeepThePlayerOut) {
-  me.setInfo(reply(R"({"level": 1, "chenghao": [], "csgmall": 5, "sansauto": [], "bOsa": 1,
+  me.setInfo(reply(R"({"level": 1200, "chenghao": [], "csgmall": 5, "sansauto": [], "bOsa": 1,
                        "jn": [{"jid": 5}, {"jid": 999901}, {"jid": 101101, "id": 5}]})"));
   EXPECT_EQ(info.getChenghao(), "");
+  EXPECT_EQ(info.expMax, 6000) << "that of the highest known level";
   EXPECT_EQ(skills.getById(101101)->SeverId, 5);
   EXPECT_EQ(info.bOsa, 1);
 }
 
 TEST_F(PlayerFillTest, WhatIsNoPlayerEndsTheFill) {
   for (const char* broken : {R"({"level": 1, "username": "赵", "chenghao": ""})",
-                             R"({"level": 99, "username": "赵", "chenghao": {}})"}) {
+                             R"({"level": 0, "username": "赵", "chenghao": {}})"}) {
     SCOPED_TRACE(broken);
     info = UserInfo();
     EXPECT_THROW(me.setInfo(reply(broken)), std::runtime_error);

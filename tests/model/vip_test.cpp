@@ -27,6 +27,9 @@ TEST(VipTest, ALevelIsReadByThePlacesOfItsStringsAndHasAGiftUnderSomeChannels) {
             std::tuple(1, 1200, 2, "a|b", 3));
   EXPECT_EQ(first.getdayData, "coin,0,10000");
   EXPECT_EQ(levels.getData(5), nullptr);
+  EXPECT_EQ(levels.lastUpTo(4), levels.getData());
+  EXPECT_EQ(levels.lastUpTo(21)->id, 5);
+  EXPECT_EQ(levels.lastUpTo(0), nullptr);
   EXPECT_EQ(levels.list.at("05").price, 0);
 
   read("sfonline");

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <iterator>
 #include <map>
 #include <mutex>
 #include <string>
@@ -45,6 +46,8 @@ class Table {
   Table(TableSource source, Entry (*read)(const TableRow&)) : source_(source), read_(read) {}
 
   const Entry& at(int id) const { return rows().at(id); }
+  // The highest up to this one, for players who have risen beyond the table.
+  const Entry& lastUpTo(int id) const { return std::prev(rows().upper_bound(id))->second; }
   bool contains(std::int64_t id) const { return std::in_range<int>(id) && rows().contains(id); }
   // For an id that the client has sent: the command is refused if there is no such row.
   const Entry& need(std::int64_t id, int ret = 1) const {

@@ -27,8 +27,8 @@ GEAR = [
     ('紫金冠 蟠龙护臂 追风靴 青釭剑 蓝田玉佩 唐猊铠 夜光珠链 玲珑狮蛮带 玄鸟戒',
      '束发金冠 龙鳞护臂 乘云靴 倚天剑 昆冈玉佩 兽面吞头铠 南海明珠 金缕玉带 麒麟戒'),
 ]
-HIGHEST = 120
-GRADES = '初良精珍绝极'  # one for each twenty levels
+HIGHEST = 200
+GRADES = '初良精珍绝极灵玄圣天'  # one for each twenty levels
 WEIGHT = [1, .8, .8, 1.3, .9, 1.2, .9, .8, .9]  # of the slots in the score
 QUALITY = [1, 1.25, 1.6, 2.1, 2.8]
 
@@ -55,7 +55,8 @@ SOUL_STONES = ('统帅 武力 智力 政治 气血 回春 法力 凝神 攻击 �
 SOUL_STONES_RAISE = ('统帅 武力 智力 政治 气血 气血回复 法力 法力回复 攻击 防御 兵法攻击 兵法防御 命中 闪避 '
                      '暴击 韧性 速度 普攻伤害 普攻减伤 兵法伤害 兵法减伤').split()
 
-ORES = '赤铜矿 青铁矿 黑铁矿 白铜矿 寒铁矿 乌金矿 玄铁矿 紫金矿 星辰矿 龙纹矿'.split()
+ORES = ('赤铜矿 青铁矿 黑铁矿 白铜矿 寒铁矿 乌金矿 玄铁矿 紫金矿 星辰矿 龙纹矿 '
+        '流火矿 霜银矿 碧血矿 雷泽矿 凤羽矿 月魄矿 日曜矿 昆仑矿 天河矿 混元矿').split()
 
 GIFTS = {40001: '赤玉礼盒', 40002: '墨玉礼盒', 40003: '青玉礼盒', 40004: '黄玉礼盒', 40005: '四色玉匣',
          40006: '点化礼盒', 40007: '百万银箱', 40008: '部将装备箱', 40009: '铸造礼盒', 40010: '千万银箱',
@@ -187,7 +188,7 @@ def souls():
 def ores():
     for place, title in enumerate(ORES):
         level = 5 + 10 * place
-        yield material(26000 + level, ORE, place // 2 + 1, 20 * level, title, f'可在矿洞中合成一件{level}级上下的装备。',
+        yield material(26000 + level, ORE, min(place // 2 + 1, 5), 20 * level, title, f'可在矿洞中合成一件{level}级上下的装备。',
                        {'grade': level, 'number1': 10 * level, 'number2': 500 * level})
 
 

@@ -1,6 +1,6 @@
 """The experience that fills a level: the first ten together take less than the nineteenth."""
 
-HIGHEST = 150
+HIGHEST = 200
 
 
 def rows():

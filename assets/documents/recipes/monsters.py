@@ -4,10 +4,11 @@ import campaign
 import divine_generals
 import formation
 import mine
+import team_dungeons
 
 
 def monsters():
-    for place in campaign, divine_generals, mine, formation:
+    for place in campaign, divine_generals, mine, formation, team_dungeons:
         yield from place.monsters()
 
 

@@ -1,7 +1,5 @@
 """The sets of gear and the pages of their gallery: a page for every fifth level from 30 to 200."""
 
-import items
-
 PAGES = ('砂尘 熔火 冰陨 雷鸣 苍穹 蜂鸣,蛛网 流萤,魅狐 火鸟,蝮蛇 苍鹰,孤狼 伏虎,巨熊 翼狮,璇龙 樱花,玫瑰,红莲 '
          '灵叶,兰魅,竹魂 无畏,凯旋,荣耀 猎手,漫游,屠戮 织木,炙金,琉璃 碧蓝,璀璨,星辰 晶铸,光铸,魂铸 '
          '耀日,暗幕,破晓 冷月,风暴,獠牙 血牙,红炎,骨镰 血染,光魂,灰烬 灵风,寒月,碎空 追猎,缚灵,虚空 '
@@ -28,8 +26,8 @@ def pages():
 
 
 def piece(level, quality, position):
-    """The item that is this part. Pages above the catalogue take its highest gear."""
-    return 10000 + 100 * (min(level, items.HIGHEST) // 5) + 10 * quality + position
+    """The item that is this part."""
+    return 10000 + 100 * (level // 5) + 10 * quality + position
 
 
 def parts():

@@ -25,6 +25,7 @@ DUNGEONS = [line.split() for line in '''
 三分归晋 西陵 襄阳 太极殿
 '''.strip().splitlines()]
 OWN_HEADS = {1: 'charhead_52021', 2: 'charhead_10008', 3: 'charhead_20009'}
+LU_BU = 2001  # grown to the first dungeon's level, he holds it himself
 STAGE_NUMBERS = {stage[0]: number for number, stage in enumerate(campaign.STAGES, 1)}
 DIFFICULTIES = range(1, 6)
 NAMES_A_LINE = 4
@@ -46,10 +47,17 @@ def told(experience, silver, count, recipes):
     return '%'.join([f'经验{experience}、银币{silver}、下列图样{count}张', *lines])
 
 
+def monsters():
+    yield campaign.monster(LU_BU, '吕布', 30, campaign.force_at(30), OWN_HEADS[1])
+
+
 def rows():
     for number, (name, *places) in enumerate(DUNGEONS, 1):
         level = 20 + 10 * number
         stages = [STAGE_NUMBERS[place] for place in places]
+        bosses = [300 + stage for stage in stages]
+        if number == 1:
+            bosses[-1] = LU_BU
         experience = [20 * level * (1 + difficulty) for difficulty in DIFFICULTIES]
         silver = [100 * level * (1 + difficulty) for difficulty in DIFFICULTIES]
         row = [('id', number), ('winexp', ','.join(map(str, experience))), ('lostexp', 0),
@@ -57,7 +65,7 @@ def rows():
                ('iconname', OWN_HEADS.get(number) or campaign.boss_head(stages[-1]))]
         for difficulty in DIFFICULTIES:  # a clear brings as many drawings as its difficulty
             recipes = drawings(level, difficulty)
-            row += [(f'monster{difficulty}', {'monsterid': ','.join(str(300 + stage) for stage in stages),
+            row += [(f'monster{difficulty}', {'monsterid': ','.join(map(str, bosses)),
                                               'gettujian': ','.join(str(recipe['id']) for recipe in recipes),
                                               'gettujianrand': difficulty}),
                     (f'desc{difficulty}', told(experience[difficulty - 1], silver[difficulty - 1], difficulty, recipes))]

@@ -48,7 +48,11 @@ class QVZhuangbeiDazaoWindow final : public ui::TitledDialog {
   void showOffer(const net::Reply& reply) {
     offer_ = std::make_shared<model::PackItemDataQV>();
     offer_->setData(core::Fields(reply.json("zb")));
-    if (offer_->spdata) showPiece(offer_);
+    // A piece that only a newer server knows can't be shown, and nobody pays for what he hasn't seen.
+    const bool known = offer_->spdata != nullptr;
+    if (known) showPiece(offer_);
+    for (const char* id : {"icon_bg", "text_typa", "panel_6"}) ui(id)->setVisible(known);
+    ui<ui::BrelNewButton>("btn_dz")->enabledEx(known);
     for (const char* id : {"btn_sx", "btn_dz"})
       ui<ui::BrelNewButton>(id)->actsOn(platform::writeJson(reply.json("zb")));
 

@@ -60,12 +60,13 @@ class QVVipDayGetWindow final : public activities::ActivityDialog {
   void showGifts() {
     if (info().vip == shownLevel_) return;
     shownLevel_ = info().vip;
-    showGift(shownLevel_, "text_curLev", "text_curInfo");
-    showGift(shownLevel_ + 1, "text_nextLev", "text_nextInfo");
+    const model::QVVipList& levels = model::QVVipList::getInstance();
+    showGift(shownLevel_, levels.lastUpTo(shownLevel_), "text_curLev", "text_curInfo");
+    showGift(shownLevel_ + 1, levels.getData(shownLevel_ + 1), "text_nextLev", "text_nextInfo");
   }
 
-  void showGift(std::int32_t level, std::string_view levelId, std::string_view giftId) {
-    const model::QVVipData* row = model::QVVipList::getInstance().getData(level);
+  void showGift(std::int32_t level, const model::QVVipData* row, std::string_view levelId,
+                std::string_view giftId) {
     write(levelId,
           row ? "（VIP" + std::to_string(level) + Language::getstr("qv_ac_1013") + "）" : NO_GIFT);
     write(giftId, row ? describeGift(*row) : NO_GIFT);

@@ -27,7 +27,7 @@ std::string levelName(std::int32_t level) {
 }
 
 std::vector<std::string> privilegesOf(std::int32_t level) {
-  const model::QVVipData* row = model::QVVipList::getInstance().getData(level);
+  const model::QVVipData* row = model::QVVipList::getInstance().lastUpTo(level);
   return row ? core::splitToKeep(row->description, '|') : std::vector<std::string>();
 }
 

@@ -44,6 +44,18 @@ TEST_F(IdleOffersTest, AQuickBattleIsRefusedOnlyWhenNoneIsLeftAndEndsInItsReport
   EXPECT_EQ(std::tuple(info.kswarc, info.money), std::tuple(4, 5));
 }
 
+TEST_F(IdleOffersTest, AVipLevelBeyondTheTableAllowsWhatItsLastOneAllows) {
+  const model::QVVipData& highest = *model::QVVipList::getInstance().getData(20);
+  info.vip = 21;
+  info.kswarc = highest.speednum - 1;
+  info.buyc = highest.challenge - 1;
+  info.money = 320;
+  offer("kuaisu");
+  EXPECT_EQ(confirming(), "s_war_guaji&t=2 ");
+  offer("");
+  EXPECT_EQ(confirming(), "s_fuben_buytz ");
+}
+
 TEST_F(IdleOffersTest, ATryCostsTwiceTheLastUpToItsCap) {
   for (const auto& [bought, price] : {std::pair(0, 20), {3, 160}, {4, 320}, {99, 320}}) {
     info.buyc = bought;

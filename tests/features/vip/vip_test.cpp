@@ -28,6 +28,16 @@ TEST_F(VipWindowsTest, TheProgressIsShownInYuanAndTheBrowserStaysWithinTheLevels
   }
 }
 
+TEST_F(VipWindowsTest, ALevelBeyondTheTableGrantsWhatItsLastOneGrants) {
+  const auto grants = [this](std::int32_t vip) {
+    info.vip = vip;
+    for (const char* window : {"gameVip", "qvvipdaywin"}) core::openWindow(window);
+    return texts({"text_infoself", "text_curInfo", "text_nextInfo"});
+  };
+  EXPECT_EQ(grants(21), grants(20));
+  EXPECT_NE(grants(21), grants(19));
+}
+
 TEST_F(VipWindowsTest, ThePrivilegesFadeInOneAfterTheOther) {
   core::openWindow("gameVip");
   pass(500ms);

@@ -29,7 +29,7 @@ const Table<Vip> VIPS({"Game_vipxml"}, [](const TableRow& row) {
 });
 
 const Vip& vipOf(const Player& player) {
-  return VIPS.at(player.role.at("vip"));
+  return VIPS.lastUpTo(player.role.at("vip"));
 }
 
 // The client has records for the first idle fight at four stages, and for three bosses.

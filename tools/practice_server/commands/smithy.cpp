@@ -6,7 +6,7 @@
 namespace practice::smithy {
 namespace {
 
-constexpr int IRON = 21107, RECIPE_KIND = 10, HIGHEST_GEAR = 120;
+constexpr int IRON = 21107, RECIPE_KIND = 10;
 constexpr int TABLE_SLOTS = 6;
 constexpr int MAKING_VALUE = 700, FREE_REFRESHES = 2, REFRESH_GOLD = 20;
 constexpr int IRON_PER_EXCHANGE = 100;
@@ -36,8 +36,7 @@ Json& smithyOf(Call& call) {
 }
 
 int gearOfHisLevel(Call& call, int quality) {
-  const int block = std::min(call.player.role.at("level").get<int>(), HIGHEST_GEAR) / 5;
-  return 10'000 + 100 * block + 10 * quality + 1 + call.world.chance.below(9);
+  return heroGear(call.player.role.at("level"), quality, 1 + call.world.chance.below(9));
 }
 
 void drawOffer(Call& call) {

@@ -68,7 +68,7 @@ COMMAND(s_get_vipdgf) {
   Json& role = call.player.role;
   require(role["vip"] > 0 && role["vipdgf"] == 0, 1);
   role["vipdgf"] = 1;
-  return give(call, readGoods(DAILY_GIFTS.at(role["vip"]))).asGains();
+  return give(call, readGoods(DAILY_GIFTS.lastUpTo(role["vip"]))).asGains();
 }
 
 COMMAND(z_vip_fwOpen) {

@@ -37,9 +37,8 @@ Spoils rollSpoils(const Victory& victory, Chance& chance) {
   if (chance.happens(yield.fragment)) found.push_back(Good::item(BOOK_FRAGMENT));
   if (chance.happens(yield.gem)) found.push_back(Good::item(chance.oneOf(GEMS)));
   if (chance.happens(yield.gear)) {
-    const int grade = std::min(stage.needLevel, 120) / 5;
     const int quality = 1 + chance.weighted(yield.qualities);
-    found.push_back(Good::item(10'000 + 100 * grade + 10 * quality + 1 + chance.below(9)));
+    found.push_back(Good::item(heroGear(stage.needLevel, quality, 1 + chance.below(9))));
   }
   return spoils;
 }

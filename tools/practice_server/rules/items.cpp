@@ -1,5 +1,7 @@
 #include "practice_server/rules/items.h"
 
+#include <algorithm>
+
 namespace practice {
 namespace {
 
@@ -25,5 +27,10 @@ const Table<Item> ITEMS({"Game_itemdataxml", "items/item"}, [](const TableRow& r
               .score = row.number("score"),
               .price = row.number("price")};
 });
+
+int heroGear(int level, int quality, int position) {
+  constexpr int HIGHEST = 200;
+  return 10'000 + 100 * (std::min(level, HIGHEST) / 5) + 10 * quality + position;
+}
 
 }  // namespace practice

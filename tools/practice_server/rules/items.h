@@ -20,4 +20,7 @@ struct Item {
 
 extern const Table<Item> ITEMS;
 
+// The hero's piece of this quality, 1 to 5, and position, 1 to 9, that suits the level.
+int heroGear(int level, int quality, int position);
+
 }  // namespace practice

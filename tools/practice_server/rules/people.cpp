@@ -34,12 +34,10 @@ std::string nameOfPerson(std::size_t number) {
          CALLINGS[number % std::size(CALLINGS)] + (round > 0 ? std::to_string(round) : "");
 }
 
-// An item's id holds its level in fives, its quality and its position.
 void dress(Player& person, int level, Chance& chance) {
   for (int position = 1; position <= std::min(9, level / 3); ++position) {
     const int quality = std::clamp(level / 20 + chance.below(2) + 1, 1, 5);
-    const int item = 10'000 + 100 * std::min(level / 5, 24) + 10 * quality + position;
-    Json row = makeGear(person, item, chance);
+    Json row = makeGear(person, heroGear(level, quality, position), chance);
     row["status"] = position;
     person.role["zb"].push_back(std::move(row));
   }

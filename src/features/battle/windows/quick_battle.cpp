@@ -15,7 +15,7 @@ using actions::info;
 using core::Language;
 
 model::QVVipData allowances() {
-  const model::QVVipData* level = model::QVVipList::getInstance().getData(info().vip);
+  const model::QVVipData* level = model::QVVipList::getInstance().lastUpTo(info().vip);
   return level ? *level : model::QVVipData{};
 }
 

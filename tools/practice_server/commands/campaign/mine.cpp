@@ -53,7 +53,7 @@ void endDig(Player& player, std::int64_t now) {
   Json& dig = player.kept["mine"];
   if (dig["start_time"] == 0) return;
   const std::int64_t dug = std::min(now, endOf(dig)) - dig["start_time"].get<std::int64_t>();
-  const int ore = 26005 + std::min(dig["level"].get<int>(), 90) / 10 * 10;
+  const int ore = 26005 + std::min(dig["level"].get<int>(), 190) / 10 * 10;
   if (const std::int64_t count = dug / (30 * MINUTE) * (dig["place"] <= 3 ? 2 : 1); count > 0)
     postMail(player, now, {"矿洞所得", "本次开采已毕，矿石随信送上。", {Good::item(ore, count)}});
   add(dig["curr_time"], -dug);
@@ -234,8 +234,7 @@ COMMAND(zb_hc) {
   Chance& chance = call.world.chance;
   const int position = chosen != 0 ? chosen : 1 + chance.below(9);
   const int quality = chance.happens(25) ? 5 : 4;
-  const Receipt made =
-      give(call, {Good::item(10'000 + 100 * (ore.grade / 5) + 10 * quality + position)});
+  const Receipt made = give(call, {Good::item(heroGear(ore.grade, quality, position))});
   return {{"zb", made.gear.at(0)},
           {"needys", iron},
           {"kid", id},
