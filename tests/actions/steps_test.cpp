@@ -99,7 +99,7 @@ TEST_F(StepsTest, ALevelIsStoredBeforeAnybodyHearsOfIt) {
   EXPECT_EQ(commands(), "s_reabt ");
   EXPECT_EQ(sent(), "HeadCountChange openwindow OpenNewWJPoinEnd ");
   levelUpStep(reply(R"({"curlevel":1200,"curexp":3})"));
-  EXPECT_EQ(me.info.expMax, model::UseLeveMaxExpLib::getInstance().getItem(60)->maxExp);
+  EXPECT_EQ(me.info.expMax, model::UseLeveMaxExpLib::getInstance().getItem(200)->maxExp);
 
   levelUpStep(reply(R"({"exp":500})"));
   EXPECT_EQ(me.info.exp, 503);

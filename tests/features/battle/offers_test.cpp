@@ -51,9 +51,9 @@ TEST_F(IdleOffersTest, AVipLevelBeyondTheTableAllowsWhatItsLastOneAllows) {
   info.buyc = highest.challenge - 1;
   info.money = 320;
   offer("kuaisu");
-  EXPECT_EQ(confirming(), "s_war_guaji&t=2 ");
+  tapOn("btn_queren");
   offer("");
-  EXPECT_EQ(confirming(), "s_fuben_buytz ");
+  EXPECT_EQ(confirming(), "s_war_guaji&t=2 s_fuben_buytz ");
 }
 
 TEST_F(IdleOffersTest, ATryCostsTwiceTheLastUpToItsCap) {

@@ -1,9 +1,9 @@
-#include "features/friends/commands.h"
 #include "support/play/visit.h"
+#include "taps.h"
 
 namespace {
 
-constexpr const char* PAGE = "chakanfriendinfo";
+using namespace other_player_taps;
 
 std::function<void(Play&)> lookingAt(std::string sid, int server = 0) {
   return [sid, server](Play& play) {
@@ -14,12 +14,8 @@ std::function<void(Play&)> lookingAt(std::string sid, int server = 0) {
 
 Visit wingedFace(int face) {
   return {.window = PAGE, .name = "face" + std::to_string(face), .open = [face](Play& play) {
-            platform::Json info = play.serverRecord().json();
-            info.update({{"sid", "9"},
-                         {"headurl", face},
-                         {"zbWings", {{{"itemid", 1 + face % 3}, {"isuse", 1}}}}});
-            play.answerNext("getuserinfo", platform::Json{{"ret", 0}, {"info", info}}.dump());
-            lookingAt("9")(play);
+            lookAtADouble(
+                play, {{"headurl", face}, {"zbWings", {{{"itemid", 1 + face % 3}, {"isuse", 1}}}}});
           }};
 }
 
