@@ -22,7 +22,7 @@ std::string timeStrExJuntuan(double seconds);  // 3小时20分钟; from a day on
 inline std::string timeStrfenAll(std::int32_t) {
   return "";
 }
-inline std::string getTyTimeFromDate(std::int32_t) {
+inline std::string getTyTimeFromDate(double) {
   return "";
 }
 
