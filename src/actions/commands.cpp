@@ -5,6 +5,7 @@
 #include "actions/message_hub.h"
 #include "actions/rewards.h"
 #include "actions/steps.h"
+#include "core/formatting.h"
 #include "core/game.h"
 #include "core/public_data.h"
 #include "net/http_request.h"
@@ -129,7 +130,7 @@ void getGonggaoMsg() {
 }
 
 void sendSystemNotice(const std::string& text) {
-  sendLine("ggmsg", text);
+  sendLine("ggmsg", core::escapeMarkup(text));
 }
 
 void sendsocketHeartbeat(const std::string& state) {

@@ -41,7 +41,7 @@ void bangpai_colse();  // clears the player's guild and opens the home page
 // functions send a line to the message server.
 inline constexpr core::ViewEvent<const std::string&> UI_GONGGAO_MSG{"UI_gonggao_msg"};
 void getGonggaoMsg();  // sends UI_GONGGAO_MSG with the announcement, or nothing on failure
-void sendSystemNotice(const std::string& text);
+void sendSystemNotice(const std::string& text);  // plain text, whatever names are in it
 void sendsocketHeartbeat(const std::string& state);
 
 }  // namespace actions

@@ -11,6 +11,11 @@ namespace channel {
 // PLATFORM_INIT_SUCCESS is sent at once, without waiting for the SDK's "initResponse".
 void PlatformCenter::YijieInit() {
   callbacks_ = sdk_.called.subscribe([this](const Callback& each) { onCallbackEventYiJie(each); });
+  // The player may also leave from the login screen, which knows of no SDK.
+  leaving_ = core::ViewControl::getInstance().addEventListener(core::EXIT_APPLICATION, [this] {
+    sdk_.destroy();
+    sdk_.release();
+  });
   sdk_.init();
   sdk_.resume();
   core::send(core::PLATFORM_INIT_SUCCESS);
@@ -56,11 +61,7 @@ std::optional<std::string> PlatformCenter::createLoginURLYijie() const {
 }
 
 void PlatformCenter::onExitResult(const std::string& result) {
-  const auto leave = [this] {
-    sdk_.destroy();
-    sdk_.release();
-    core::send(core::EXIT_APPLICATION);
-  };
+  const auto leave = [] { core::send(core::EXIT_APPLICATION); };
   if (result == "onSDKExitSuccess") leave();
   if (result == "onNoExiterProvide") askBeforeLeaving("退出", leave);
 }

@@ -108,7 +108,7 @@ class PlatformCenter : public core::Single<PlatformCenter> {
 
   const std::string applicationKey_;
   ChannelSdk& sdk_;
-  platform::Subscription callbacks_;
+  platform::Subscription callbacks_, leaving_;
   struct Login {
     std::string mProductCode, mChannelId, mChannelUserId, mToken;
   } login_;

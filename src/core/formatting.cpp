@@ -191,11 +191,15 @@ std::string changeHtmlText(std::string text) {
   return text;
 }
 
+// Only text fields read references: whatever else a notice passes through leaves them as they are.
 std::string escapeMarkup(std::string_view plain) {
   std::string text(plain);
   replaceAll(text, "&", "&amp;");
   replaceAll(text, "<", "&lt;");
   replaceAll(text, ">", "&gt;");
+  replaceAll(text, "[", "&#x5B;");
+  replaceAll(text, "]", "&#x5D;");
+  replaceAll(text, "|", "&#x7C;");
   return text;
 }
 

@@ -22,7 +22,7 @@ std::string timeStrExJuntuan(double seconds);  // 3小时20分钟; from a day on
 inline std::string timeStrfenAll(std::int32_t) {
   return "";
 }
-inline std::string getTyTimeFromDate(std::int32_t) {
+inline std::string getTyTimeFromDate(double) {
   return "";
 }
 
@@ -53,7 +53,8 @@ std::int32_t getChineseCount(std::string_view text);
 bool isWhitespace(std::string_view text);      // true for one blank, of any kind
 std::string changeHtmlText(std::string text);  // turns brackets into the markup of text fields
 
-// What a player wrote, so that it shows as it stands inside a text with markup.
+// What a player wrote, so that it shows as it stands inside a text with markup. That holds for
+// notices, too, whose brackets become markup on all players' screens, and which end at a bar.
 std::string escapeMarkup(std::string_view plain);
 
 // What takes the place of "%name%" in a text.

@@ -10,8 +10,8 @@
 
 namespace core {
 
-// Every text that the client shows, by its id: screens have no wording of their own. Filled once,
-// before the first of them is built.
+// The texts of Game_langxml.xml by their ids. A text of one window may also stand in its layout or
+// its source. Filled once, before the first screen is built.
 class Language {
  public:
   class Table {

@@ -67,7 +67,7 @@ void SystemNoticeFrame::showNext() {
   if (systemmsglist_.empty()) return m_timer_.stop();
   write(systemmsglist_.front());
   systemmsglist_.pop_front();
-  if (!std::exchange(placed_, true)) setData();
+  setData();
   m_txt_.setX(game().screenWidth);
   m_timer_.start();
 }
@@ -85,8 +85,7 @@ void SystemNoticeFrame::write(const std::string& markup) {
       std::min({1.0, tallest / std::max(letters.height, 1.0), widest / m_txt_.extent().width}));
 }
 
-// The first announcement fixes the band's height and place for all later ones. An empty one counts
-// as one line.
+// An empty announcement counts as one line.
 void SystemNoticeFrame::setData() {
   const double letters = m_txt_.textBounds().height * m_txt_.scaleY();
   cover_.setHeight(letters > 0 ? letters : m_txt_.style().size);

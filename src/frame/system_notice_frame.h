@@ -37,7 +37,6 @@ class SystemNoticeFrame final : public Layer<SystemNoticeFrame> {
   double m_step_;
   int run_ = 0;                   // ticks since the line was last empty
   platform::Duration cameAt_{0};  // the latest announcement
-  bool placed_ = false;
 };
 
 }  // namespace frame

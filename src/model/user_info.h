@@ -124,10 +124,10 @@ struct UserInfo {
   Integer setting_music1 = 0, setting_music2 = 0;
 
   // Campaign
-  Integer curfbid = 0;   // the stage of the idle fight
-  Integer fubenid = 0;   // the next stage to clear
-  Integer failtime = 0;  // when the last boss fight was lost
-  Integer bosst = 0;     // 2: lost, and the boss rests
+  Integer curfbid = 0;  // the stage of the idle fight
+  Integer fubenid = 0;  // the next stage to clear
+  double failtime = 0;  // when the last boss fight was lost
+  Integer bosst = 0;    // 2: lost, and the boss rests
   Integer winc = 0, buyc = 0;
   Integer stageid = 0;
 

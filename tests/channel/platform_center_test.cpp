@@ -215,13 +215,17 @@ TEST_F(ChannelTest, TheBackKeyLeavesInTheChannelsWay) {
     if (asked.fun) asked.fun();
     EXPECT_EQ(heard(), each.confirmed);
   }
+  build("za3");
+  adapter.start();
   EXPECT_EQ(after("exitApp", "onSDKExitFail"), "");
   EXPECT_EQ(after("exitApp", "onNoExiterProvide"), question);
   asked.fun();
-  EXPECT_EQ(heard(), "destroy release exit_application ");
+  EXPECT_EQ(heard(), "exit_application destroy release ");
 
   sounds.isEnterGame = false;
   EXPECT_EQ(after("exitApp", "onNoExiterProvide"), "EXIT_GAME ");
+  core::send(core::EXIT_APPLICATION);  // the login frame's OK
+  EXPECT_EQ(heard(), "exit_application destroy release ");
 }
 
 TEST_F(ChannelTest, PausesReachTheSameChannelsInEveryBuild) {

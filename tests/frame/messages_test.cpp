@@ -151,7 +151,7 @@ TEST_F(MessagesTest, OnlyAnnouncementsRunAndNoneForANewRole) {
   EXPECT_EQ(lines(), Lines{});
 }
 
-TEST_F(MessagesTest, AnnouncementsFollowEachOtherOnTheBandOfTheFirst) {
+TEST_F(MessagesTest, AnnouncementsFollowEachOtherEachOnABandOfItsHeight) {
   game.fullScreenWidth = 1200;  // six pixels a tick
   enter();
   push("5|a");
@@ -165,8 +165,11 @@ TEST_F(MessagesTest, AnnouncementsFollowEachOtherOnTheBandOfTheFirst) {
   EXPECT_TRUE(shown<display::Quad>().empty());
   EXPECT_TRUE(asleep());
 
-  push("5|a[/br]b");
-  EXPECT_EQ(shown().at(0)->lineCount(), 2u);
+  push("5|a[/br]b[/br]c");
+  EXPECT_EQ(shown().at(0)->lineCount(), 3u);
+  EXPECT_GE(placeOf(*shown<display::Quad>().at(0)).height, 3 * band.height);
+  pass(10s);
+  push("5|a");
   EXPECT_EQ(placeOf(*shown<display::Quad>().at(0)), band);
 }
 

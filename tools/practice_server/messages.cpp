@@ -6,6 +6,7 @@
 #include <sys/time.h>
 
 #include "core/convert.h"
+#include "core/formatting.h"
 #include "platform/digest.h"
 #include "platform/json.h"
 #include "platform/log.h"
@@ -118,8 +119,8 @@ void Messages::hear(Listener& from, std::string_view text) {
   const std::string_view kind = fields.front();
   if (kind == "login" && fields.size() >= 4) {
     from.id = fields[2];
-    write(from.peer,
-          joined({"5", "主公" + between(fields[3], fields.back()) + "驾到，三军肃立！"}));
+    const std::string name = core::escapeMarkup(between(fields[3], fields.back()));
+    write(from.peer, joined({"5", "主公" + name + "驾到，三军肃立！"}));
   } else if (from.id.empty()) {
     platform::log("practice server: a message comes before the login");
   } else if (kind == "ggmsg" && fields.size() >= 3) {

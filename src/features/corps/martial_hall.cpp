@@ -20,13 +20,14 @@ namespace {
 
 using core::Language;
 
-// The messages hold names that players typed, so only their bracket markup may count.
+// The messages hold names that players typed, so of their markup only brackets and references
+// count.
 std::string chronicleOf(const std::vector<core::Fields>& entries) {
   std::string text;
   for (const core::Fields& entry : entries) {
     if (!text.empty()) text += "[/br]";
     text += core::getDayFromDateZZ(entry.real("ctime")) + "[/br]" +
-            core::escapeMarkup(entry.text("msg"));
+            core::join(core::splitToKeep(entry.text("msg"), '<'), "&lt;");
   }
   return core::changeHtmlText(text);
 }

@@ -157,7 +157,7 @@ class QVTyMainWindow final : public ui::GameNewWindow {
     starts.resize(sites_.size());
     for (std::size_t index = 0; index < sites_.size(); ++index) {
       if (reply.has("jdi")) sites_[index].status = core::toInteger(statuses[index]);
-      if (reply.has("addtime")) sites_[index].periodStart = core::toInteger(starts[index]);
+      if (reply.has("addtime")) sites_[index].periodStart = core::toReal(starts[index]);
       periodLeft_[index].start(
           stronghold::secondsLeft(stronghold::PERIOD, sites_[index].periodStart));
       setJudianDis(index);

@@ -115,7 +115,7 @@ TEST_F(BossPanelTest, TheRestRunsDownOnceThoughTheServersTimeStandsStill) {
   core::send(core::RESET_WAR_PROCESS);
   EXPECT_FALSE(shows("text_bosscd"));
 
-  keys.ServerTime += 500;
+  keys.ServerTime = 2'200'000'000;  // after January 2038
   loses(60);
   session.timeAdd = 30;
   core::send(core::RESET_WAR_PROCESS);

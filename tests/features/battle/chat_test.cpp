@@ -1,4 +1,5 @@
 #include "core/home_events.h"
+#include "frame/system_notice_frame.h"
 #include "platform/digest.h"
 #include "support/battle_fixture.h"
 #include "support/message_server.h"
@@ -168,11 +169,18 @@ TEST_F(ChatTest, OnEveryScreenItHasRoomForTwoLongMessages) {
   }
 }
 
-TEST_F(ChatTest, GreatVictoriesAreToldToAll) {
+TEST_F(ChatTest, GreatVictoriesAreToldToAllUnderTheNameThatHeChose) {
+  info.myName = "[/br]<b>云|font]&lt;";
   server.connect();
   start(core::STAR_WAR_WITH_QIYU, record({{"fubenid", 13}}));
   ticks(16);
-  EXPECT_EQ(server.heard(), "ggmsg,21,典韦败于阿云之手，天下为之震动！");
+  const std::string head = "ggmsg,21,", notice = server.heard();
+  ASSERT_TRUE(notice.starts_with(head)) << notice;
+  const std::string shown = "典韦败于[/br]<b>云|font]&lt;之手，天下为之震动！";
+  comes("5|" + notice.substr(head.size()));
+  EXPECT_EQ(frame::SystemNoticeFrame::getInstance().text(), shown);
+  comes("7|" + notice.substr(head.size()));
+  EXPECT_EQ(log(Channel::World), "\n【系统】" + shown);
 }
 
 TEST_F(ChatTest, WhatCannotBeSentIsRefused) {

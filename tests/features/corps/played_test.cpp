@@ -129,9 +129,10 @@ TEST_F(CorpsPlayedTest, TheCaptainInvitesFillsKicksAndHandsOver) {
 
 TEST_F(CorpsPlayedTest, WhatPlayersTypedIsNoMarkup) {
   enter();
-  answerNext("s_corps_open", R"({"ret":0,"lst":2,"cid":4,"list":[{"ctime":1,"msg":"<b>甲</b>"}]})");
+  answerNext("s_corps_open", R"({"ret":0,"lst":2,"cid":4,"list":[
+      {"ctime":1,"msg":"[font color='#8e2016' font]<b>甲</b>&#x5B;/br&#x5D;[/font]创建了战队"}]})");
   toTheHall(*this);
-  EXPECT_TRUE(holds(text(HALL, "chronicle"), "<b>甲</b>"));
+  EXPECT_TRUE(holds(text(HALL, "chronicle"), "<b>甲</b>[/br]创建了战队"));
   toTheTournament(*this);
   EXPECT_EQ(text(TOURNAMENT, "header_text"), "第1名<S21:五虎堂>");
 }

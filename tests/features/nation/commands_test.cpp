@@ -218,16 +218,18 @@ TEST_F(NationCommandsTest, AForgedPieceGoesIntoTheBagAndTheNextOfferIsAskedFor) 
 }
 
 TEST_F(NationCommandsTest, TheMapLearnsOfAGatheringThoughItsCityWindowHasClosed) {
-  keys.ServerTime = 1'700'000'000;
+  keys.ServerTime = 2'200'000'000;  // after January 2038
   core::openPage("qvtymainwin");
   filesCome();
-  answer(R"({"ret":0})");
+  answer(R"({"ret":0,"jdi":"2,0,0","addtime":"2199999000,0,0"})");
   ui_s_ty_mj_start_net(3);
-  answer(R"({"ret":0,"needcoin":20000,"starttime":1699999400,"type":1})");
+  answer(R"({"ret":0,"needcoin":20000,"starttime":2199999400,"type":1})");
   EXPECT_EQ(texts({"textarea_4"}), "03:50:00 ");
   ui_s_ty_mj_reward_net(3);
   answer(R"({"ret":0})");
   EXPECT_FALSE(shownAs(stage, "textarea_4"));
+  tapOn("btnjudian_1");
+  EXPECT_EQ(std::any_cast<StatusRequest>(opened.back().data).zltime, 2'199'999'000);
 }
 
 TEST_F(NationCommandsTest, TheListOfCampsShowsThePageThatItIsOf) {

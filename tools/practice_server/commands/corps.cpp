@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/formatting.h"
 #include "practice_server/feature.h"
 #include "practice_server/fight/fighters.h"
 #include "practice_server/rules/mail.h"
@@ -81,7 +82,8 @@ std::int64_t nextId(World& world) {
 }
 
 void note(Json& corps, std::int64_t time, const std::string& name, const std::string& deed) {
-  const std::string msg = "[font color='#8e2016' font]" + name + "[/font]" + deed;
+  const std::string msg =
+      "[font color='#8e2016' font]" + core::escapeMarkup(name) + "[/font]" + deed;
   corps["chronicle"].insert(corps["chronicle"].begin(), Json{{"ctime", time}, {"msg", msg}});
 }
 

@@ -123,7 +123,7 @@ GatheringTime GatheringTime::read(const core::Fields& event) {
 PetitionOutcome PetitionOutcome::read(const core::Fields& event) {
   const core::Fields data = event.has("data") ? event.object("data") : event;
   return {data.integer("city"),    data.integer("curcqid"),    data.integer("answer"),
-          data.integer("currnum"), data.integer("answertypa"), data.integer("lasttime"),
+          data.integer("currnum"), data.integer("answertypa"), data.real("lasttime"),
           data.text("answerget")};
 }
 
@@ -159,7 +159,7 @@ void ui_s_ty_mj_start_net(std::int32_t city) {
       .done(tell(UI_S_TY_MJ_START, city))
       .done([city](const Reply& reply) {
         core::send(STAR_MJ_GO_FN, {.cityid = city,
-                                   .starTime = reply.integer("starttime"),
+                                   .starTime = reply.real("starttime"),
                                    .TimeSta = reply.integer("type")});
       })
       .send();

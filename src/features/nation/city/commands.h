@@ -16,7 +16,9 @@ struct GatheringTime {  // also what "qvtysetingwin" is given
   static GatheringTime read(const core::Fields& event);  // reads a script's event
 };
 struct GatheringNews {
-  std::int32_t cityid = 0, starTime = 0, TimeSta = 0;
+  std::int32_t cityid = 0;
+  double starTime = 0;
+  std::int32_t TimeSta = 0;
 };
 inline constexpr CityReply UI_S_TY_MJ_OPEN{"UI_s_ty_mj_open"};          // follows every reply
 inline constexpr CityReply UI_S_TY_MJ_DISPATCH{"UI_s_ty_mj_dispatch"};  // follows every reply
@@ -38,7 +40,7 @@ void ui_s_ty_mj_reward_net(std::int32_t city = 1);
 struct PetitionOutcome {  // also what the two petition dialogs are given
   std::int32_t city = 0, curcqid = 0, answer = 0, currnum = 0;
   std::int32_t answertypa = 0;  // 1: there is a reward to claim
-  std::int32_t lasttime = 0;
+  double lasttime = 0;
   std::string answerget{};
 
   static PetitionOutcome read(const core::Fields& event);  // reads a script's event

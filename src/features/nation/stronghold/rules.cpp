@@ -43,7 +43,7 @@ void proclaim(std::string_view key, std::int32_t city, std::string_view user) {
   actions::sendSystemNotice(
       core::Language::getstr(key, {{"name", nationName(actions::info().zhenying)},
                                    {"judian", core::Language::getstr(strongholdOf(city).nameKey)},
-                                   {"user", core::escapeMarkup(user)}}));
+                                   {"user", std::string(user)}}));
 }
 
 }  // namespace nation::stronghold

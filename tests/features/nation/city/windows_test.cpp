@@ -50,6 +50,27 @@ TEST_F(CityWindowsTest, AGatheringWhoseTimeIsOverIsFinishedWhateverItsStatus) {
   EXPECT_EQ(text("text_time"), "08:00:00");
 }
 
+TEST_F(CityWindowsTest, ItsTimesAreRightAfterJanuary2038) {
+  keys.ServerTime = 2'200'000'000;
+  core::openWindow("qvtyliangcangtwin");
+  answer(R"({"ret":0,"granary":"5,120000","curdate":2200000000,"sendi":["甲,1,2199999990"]})");
+  EXPECT_EQ(BlockFixture::wordsOf(named(stage, "records")).at(1), words("qv_yzlcqyt"));
+
+  enterCity(1, {1, 3, 2'199'985'600, 1, "38400,11700,1"});
+  EXPECT_EQ(text("text_time"), "08:00:00");
+  enterCity();
+  nation::ui_s_ty_mj_start_net(1);
+  answer(R"({"ret":0,"type":1,"starttime":2199996400,"gift":"38400,11700,1"})");
+  EXPECT_EQ(text("text_time"), "03:00:00");
+
+  tapOn("tab2");
+  answer(R"({"ret":0,"currnum":2,"cqid":10001,"lasttime":2199999940})");
+  tapOn("btn_set1");
+  tapOn("button_cqqueren");
+  answer(R"({"ret":0,"city":1,"curcqid":10001,"answer":1,"currnum":1,"lasttime":2199999940})");
+  EXPECT_EQ(text("text_cqtime"), "01:35:00");
+}
+
 TEST_F(CityWindowsTest, WhatComesLateShowsOnlyUnderItsOwnTab) {
   enterCity(1, {1, 1, NOW - 14390, 1, "38400,11700,1"});
   tapOn("tab2");

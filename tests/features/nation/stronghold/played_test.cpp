@@ -139,7 +139,7 @@ TEST_F(StrongholdPlayedTest, ARankingIsFetchedAgainOnlyAfterAFailure) {
 
 TEST_F(StrongholdPlayedTest, TheMapCountsGatheringsAndKeepsANationOutOfOthersPlaces) {
   enter(MUSTERED);
-  const auto now = static_cast<std::int32_t>(core::snsdata::getInstance().ServerTime);
+  const double now = core::snsdata::getInstance().ServerTime;
   answerNext("s_ty_open", R"({"ret":0,"jdi":"3,0,2","mujii":[["3","9","0"],["8","1","0"]]})");
   open(REALM);
   EXPECT_EQ(text(REALM, "textarea_4"), core::Language::getstr("qv_mjwancheng"));

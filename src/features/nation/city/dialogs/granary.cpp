@@ -37,7 +37,7 @@ std::vector<AidLine> aidLines(const platform::Json& records, double now) {
   for (const platform::Json& record : records) {
     std::vector<std::string> fields = core::splitToKeep(core::toText(record), ',');
     if (fields.size() < 3) continue;
-    const std::int32_t time = core::toInteger(fields[2]);
+    const double time = core::toReal(fields[2]);
     if (now >= time) {
       const std::string_view age = AGES[std::min(core::toInteger((now - time) / 86400), 3)];
       if (std::exchange(heading, age) != age) lines.push_back(headingOf(age));

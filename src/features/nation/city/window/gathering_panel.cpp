@@ -104,7 +104,7 @@ void GatheringPanel::bind() {
   onReply(UI_S_TY_MJ_OPEN, [this](const net::Reply& reply) { take(reply); });
   onReply(UI_S_TY_MJ_DISPATCH, [this](const net::Reply& reply) { dispatched(reply); });
   onReply(UI_S_TY_MJ_START, [this](const net::Reply& reply) {
-    takeGathering(reply.integer("type"), reply.integer("starttime"), false, reply.text("gift"));
+    takeGathering(reply.integer("type"), reply.real("starttime"), false, reply.text("gift"));
     refresh();
   });
   onReply(UI_S_TY_MJ_REWARD, [this](const net::Reply&) {
@@ -145,7 +145,7 @@ void GatheringPanel::take(const net::Reply& reply) {
     state_.onDuty = reply.integer("dis");
     if (reply.has("disi")) state_.employed = core::splitToKeep(reply.text("disi"), ',');
     if (const platform::Json& mji = reply.json("mji"); mji.is_array() && mji.size() >= 5) {
-      takeGathering(core::toInteger(mji[1]), core::toInteger(mji[2]), core::toInteger(mji[3]) == 0,
+      takeGathering(core::toInteger(mji[1]), core::toReal(mji[2]), core::toInteger(mji[3]) == 0,
                     core::toText(mji[4]));
     } else {
       state_.phase = Phase::Idle;
@@ -156,7 +156,7 @@ void GatheringPanel::take(const net::Reply& reply) {
   refresh();
 }
 
-void GatheringPanel::takeGathering(std::int32_t timeType, std::int32_t began, bool finished,
+void GatheringPanel::takeGathering(std::int32_t timeType, double began, bool finished,
                                    const std::string& yield) {
   state_.timeType = knownTimeType(timeType);
   state_.yield = core::splitToKeep(yield, ',');

@@ -33,8 +33,7 @@ class GatheringPanel : public ui::Block {
 
   void bind();
   void take(const net::Reply& reply);
-  void takeGathering(std::int32_t timeType, std::int32_t began, bool finished,
-                     const std::string& yield);
+  void takeGathering(std::int32_t timeType, double began, bool finished, const std::string& yield);
   void refresh();
   void showYield();
   void showStrip(bool open);
