@@ -220,6 +220,20 @@ TEST_F(SmithyWindowsTest, APieceThatHeHasNotSeenIsNotThrownAway) {
   EXPECT_EQ(commands(), "s_zb_make&ref=1 ");
 }
 
+TEST_F(SmithyWindowsTest, APieceThatOnlyTheServerKnowsIsNotMade) {
+  info.ronglian = 700;
+  core::openWindow("qvzbdazaowin");
+  answer(R"({"ret":0,"refnum":0,"zb":{"id":8,"itemid":10044}})");
+  tapOn("btn_sx");
+  answer(R"({"ret":0,"refnum":1,"zb":{"id":9,"itemid":19999}})");
+  EXPECT_FALSE(shownAs(stage, "text_name")) << "that was the piece before";
+  pass(500ms);
+  tapOn("btn_dz");
+  EXPECT_EQ(commands(), "");
+  tapOn("btn_sx");
+  EXPECT_EQ(commands(), "s_zb_make&ref=1 ");
+}
+
 TEST_F(SmithyWindowsTest, TheExchangeGoesByTheServersCountOfTheSmeltValue) {
   core::openWindow("qvduihuanyt");
   answer(R"({"ret":1})");

@@ -165,6 +165,20 @@ TEST_F(CityWindowsTest, OnlyARefreshThatSucceededIsPraised) {
   EXPECT_EQ(toasts(), "8 " + words("qv_ty_sxcg") + "|");
 }
 
+TEST_F(CityWindowsTest, APieceThatOnlyTheServerKnowsIsNotForged) {
+  info.coin = 99999;
+  me.packlib_new.setOldPackData("21107,99");
+  enterCity();
+  tapOn("tab0");
+  answer(R"({"ret":0,"zb":{"id":9,"itemid":90011},"refnum":0,"_num":0})");
+  tapOn("btn_gf_shuaxin");
+  answer(R"({"ret":0,"zb":{"id":10,"itemid":90099},"refnum":1,"_num":0})");
+  EXPECT_FALSE(shownAs(stage, "text_zbname")) << "that was the piece before";
+  pass(500ms);
+  tapOn("btn_gf_dazao");
+  EXPECT_EQ(commands(), "");
+}
+
 TEST_F(CityWindowsTest, TheHoursAreOnlySentWhenTheyHaveChanged) {
   const struct {
     nation::GatheringTime opened;
