@@ -298,6 +298,11 @@ void Scroller::setElastic(bool elastic) {
   elastic_ = elastic;
 }
 
+void Scroller::setFade(double length) {
+  fade_ = length;
+  redraw();
+}
+
 void Scroller::setPage(double length) {
   page_ = length;
 }
@@ -392,7 +397,31 @@ void Scroller::onTouch(TouchEvent& event) {
 void Scroller::draw(Painter& painter) const {
   // Content that has shrunk leaves the view beyond its end, and a removal leaves it between pages.
   if (!moving() && resting(position_) != position_) inertia_->letGo({});
-  Container::draw(painter);
+  fade_ > 0 ? drawFading(painter) : Container::draw(painter);
+}
+
+// In strips, each fainter than the one before: so it fades into whatever ground lies below, and
+// only the lines at the edges are drawn more than once.
+void Scroller::drawFading(Painter& painter) const {
+  constexpr int STRIPS = 12;
+  const Rect view = extent();
+  if (view.empty()) return;
+  const double length = std::min(fade_, view.height / 2);
+  const auto draw = [&](double from, double to, double opacity) {
+    const Painter::Clip clip(painter, {0, from, view.width, to - from});
+    const Painter::Inside look(painter, {}, opacity, 0, false);
+    Container::draw(painter);
+  };
+  // It comes and goes with the way that is left, and not at once.
+  const double above = std::clamp(position_.y / length, 0.0, 1.0);
+  const double below = std::clamp((limit().y - position_.y) / length, 0.0, 1.0);
+  draw(above > 0 ? length : 0, view.height - (below > 0 ? length : 0), 1);
+  for (int i = 0; i < STRIPS; ++i) {
+    const double outer = length * i / STRIPS, inner = length * (i + 1) / STRIPS;
+    const double lost = 1 - (i + 0.5) / STRIPS;
+    if (above > 0) draw(outer, inner, 1 - above * lost);
+    if (below > 0) draw(view.height - inner, view.height - outer, 1 - below * lost);
+  }
 }
 
 void Scroller::onRemoved() {

@@ -29,8 +29,10 @@ class Scroller : public Container {
   void setContentSize(double width, double height);  // sets the range, wherever the children are
 
   void setElastic(bool elastic);  // true at first: gives way beyond the edges, and springs back
-  void setPage(double length);    // comes to rest on multiples of it only; 0 for anywhere
-  std::size_t page() const;       // the nearest page, counted from 0
+  // Where more lies above or below the view, what shows fades over this length towards that edge.
+  void setFade(double length);
+  void setPage(double length);  // comes to rest on multiples of it only; 0 for anywhere
+  std::size_t page() const;     // the nearest page, counted from 0
 
   Point position() const { return position_; }  // the place of the content at the view's corner
   Point limit() const;                          // the farthest position
@@ -58,12 +60,14 @@ class Scroller : public Container {
   bool scrolls(double Point::*axis) const;
   Point resting(Point position) const;  // the nearest position where it may stay
   void place(Point position);
+  void drawFading(Painter& painter) const;
 
   const Way way_;
   Container& content_;
   Point position_;
   std::optional<Point> size_;
   double page_ = 0;
+  double fade_ = 0;
   bool elastic_ = true;
   const std::unique_ptr<Inertia> inertia_;
 };

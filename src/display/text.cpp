@@ -241,7 +241,8 @@ std::size_t Text::lineCount() const {
 std::vector<double> Text::lineEnds() const {
   const Layout& layout = content_->arranged();
   std::vector<double> ends;
-  for (const Layout::Line& line : layout.lines()) ends.push_back(layout.top(line) + line.size);
+  for (const Layout::Line& line : layout.lines())
+    if (line.width > 0) ends.push_back(layout.top(line) + line.size);
   return ends;
 }
 

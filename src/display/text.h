@@ -71,7 +71,8 @@ class Text : public DisplayObject {
 
   Rect textBounds() const;  // around the letters, in own coordinates
   std::size_t lineCount() const;
-  std::vector<double> lineEnds() const;  // how far each line reaches down from the first one's top
+  // How far each line that isn't blank reaches down from the first one's top.
+  std::vector<double> lineEnds() const;
 
   // The box; it is also the extent.
   void setWidth(double width) override;

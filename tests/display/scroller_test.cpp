@@ -324,6 +324,30 @@ TEST_F(ScrollerTest, FollowsItsContent) {
   EXPECT_EQ(list.position().y, 200);
 }
 
+TEST_F(ScrollerTest, FadesTowardsAnEdgeOnlyWhileMoreLiesBeyondIt) {
+  auto& list = this->list(8);
+  const auto faintest = [&](double row) {
+    double alpha = 1;
+    RecordingPainter painter;
+    for (const RecordingPainter::Piece& piece : painter.record(list))
+      if (piece.place.y == row) alpha = std::min(alpha, piece.look.alpha);
+    return alpha;
+  };
+  EXPECT_EQ(faintest(400), 1) << "lists don't, unless they are told";
+  list.setFade(100);
+  const struct {
+    double position, first, last;  // the opacity at the view's edges
+  } CASES[] = {{0, 1, 0}, {100, 0, 0}, {200, 0, 0}, {300, 0, 1}};
+  for (const auto& each : CASES) {
+    list.setPosition({0, each.position});
+    EXPECT_NEAR(faintest(0), each.first, 0.05) << each.position;
+    EXPECT_NEAR(faintest(400), each.last, 0.05) << each.position;
+    EXPECT_EQ(faintest(200), 1);
+  }
+  list.setPosition({0, 290});
+  EXPECT_NEAR(faintest(410), 0.9, 0.05) << "it goes little by little";
+}
+
 TEST_F(ScrollerTest, DrawsOnlyWhatIsInViewAndOnWholePixels) {
   auto& list = this->list(200);
   list.setScale(0.75);

@@ -84,10 +84,13 @@ void QVPackWindowEx::onInitUIComplete() {
 }
 
 void QVPackWindowEx::reSetScalingWin() {
-  // On a low screen the items lie closer below their heading, so that more of them are in sight.
-  constexpr double SPARE = 20;
-  ui::BrelPanel& items = *ui<ui::BrelPanel>("container_itemlist");
-  items.setY(items.y() - std::clamp(getup, 0.0, SPARE));
+  // On a low screen the items and their heading lie higher and closer, so that more of them are in
+  // sight.
+  constexpr double SPARE = 16;
+  const double rise = std::clamp(getup, 0.0, SPARE);
+  ui("container_itemlist")->setY(ui("container_itemlist")->y() - rise);
+  for (const char* id : {"title_static_text", "title_ornament"})
+    ui(id)->setY(ui(id)->y() - rise / 2);
   for (const char* id : {"containerlist", "container_itemlist"}) {
     ui::BrelPanel& grid = *ui<ui::BrelPanel>(id);
     grid.setHeight(scalingHeight - CHEST_WALL - grid.y());

@@ -45,7 +45,6 @@ class QVMJInfoWin final : public ui::TitledDialog {
     const double change =
         setFrameHeight(*this, tall ? TALL : USUAL, {"con", "panel_14", "container"});
     ui("rootWin")->setY(ui("rootWin")->y() - change / 2);
-    rules_.view().setHeight(rules_.view().height() + change);
     rules_.show({ui::written(rulesOf(kind))});
   }
 

@@ -98,7 +98,6 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
   void reSetScalingWin() override {
     for (const char* id : {"corps_list", "chronicle", "members", "offers"})
       ui<ui::BrelPanel>(id)->lengthen(-getup);
-    chronicle_.view().setHeight(ui<ui::BrelPanel>("chronicle")->area().height - 2 * PAPER_EDGE);
   }
 
   void showView(View view) {
@@ -197,8 +196,6 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
         {.titleKey = "qv_ac_273", .text = Language::getstr("qv_ac_274"), .send = ZZ_s_corps_dis});
   }
 
-  static constexpr double PAPER_EDGE = 14;
-
   View view_ = CORPS_LIST;
   std::int32_t cid_ = 0;
   bool isCaptain_ = false, disbanding_ = false;
@@ -207,7 +204,7 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
   ui::RedDot* dot_ = nullptr;
   ui::Backdrop yard_{*this, "yard", "corps_yard", "jpg"};
   ui::TabSet tabs_{*this, "tabs", {"qv_ac_275", "qv_ac_276", "qv_ac_277"}};
-  ui::RulesText chronicle_{*this, "chronicle", {.edge = PAPER_EDGE}};
+  ui::RulesText chronicle_{*this, "chronicle"};
   ui::RowList<QVyanwutangliebiaoitem, ListedCorps> corps_{*this, "corps_list", "corps_none"};
   ui::RowList<QVZZzdglItemWin, Member> members_{*this, "members"};
   ui::RowList<PrestigeOffer, std::string> offers_{*this, "offers", "", {.gap = 24}};

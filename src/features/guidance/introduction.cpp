@@ -45,6 +45,7 @@ class VideoFrame final : public ui::GameNewWindow {
     addListener(core::OPEN_WINDOW, [this] { hide(); });
     addListener(core::STOP_WAR_PROCESS, [this] { hide(); });
     addListener(core::SHOW_RECONNECT, [this] { hide(); });
+    body_.view().setFade(0);  // the arrow tells that it goes on
     turn(false);
   }
 

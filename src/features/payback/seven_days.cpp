@@ -14,7 +14,9 @@ using core::Language;
 class SevenDaysDialog : public TierDialog {
  public:
   void setData() {
-    showTiers({}, {}, "");
+    BarPlan unknown = planDays(0);
+    unknown.onlyLabels = true;
+    showTiers(unknown, {}, "");
     ui::hiddenUntil(*this, {.ask = ask_});
   }
 

@@ -59,6 +59,7 @@ void TierBar::show(const BarPlan& plan) {
   if (plan.fill > 0) fill.setWidth(plan.fill);
 
   ornaments_->clear();
+  ornaments_->setVisible(!plan.onlyLabels);
   for (std::size_t index = 0; index < BarPlan::MOST_TIERS; ++index) {
     if (index < plan.stops.size())
       addStop(plan.stops[index], index);

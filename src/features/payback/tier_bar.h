@@ -24,6 +24,7 @@ struct BarPlan {
   };
   std::vector<Stop> stops;
   double fill = 0;
+  bool onlyLabels = false;  // no chests and no markers
 };
 
 // Stops lie in proportion to their thresholds, but keep a distance, and so may pass the bar's end.

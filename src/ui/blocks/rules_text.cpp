@@ -8,6 +8,14 @@
 #include "ui/widgets/text.h"
 
 namespace ui {
+namespace {
+
+constexpr const char* HEADING_FONT = "title";
+constexpr double ROOM = 16;   // below the last line in view, less than what parts two lines
+constexpr double FADE = 72;   // reaches over that line
+constexpr double BLANK = 40;  // more of it at the foot looks like the text's end
+
+}  // namespace
 
 std::string inked(std::string_view markup, display::Rgb colour, int size) {
   char digits[7];
@@ -23,51 +31,71 @@ RulesText::RulesText(Window& owner, std::string panel, RulesInsets insets)
     paper_ = owner_.ui<BrelPanel>(panel);
     view_ = &paper_->add<display::Scroller>(0, 0);
     view_->moveTo(edge, edge);
+    view_->setFade(FADE);
     fit();
     owner_.fitted.listen([this] { fit(); });
   });
 }
 
-void RulesText::fit() {
-  const display::Rect paper = paper_->area();
-  const double edge = view_->x();
-  double height = paper.height - 2 * edge, length = cuts_.empty() ? 0 : end_ - edge;
-  // What is too long opens with a cut at its foot, and has one at its top when scrolled to the end.
-  const auto beyond = std::ranges::upper_bound(cuts_, height);
-  if (beyond != cuts_.begin() && beyond != cuts_.end()) {
-    height = *std::prev(beyond);
-    length = height + *std::lower_bound(cuts_.begin(), std::prev(cuts_.end()), length - height);
-  }
-  view_->resize(paper.width - 2 * edge, height);
-  view_->setContentSize(0, length);
-  foot_.fit(*paper_, *view_, end_);
-}
-
 void RulesText::show(const std::vector<Paragraph>& paragraphs) {
   view_->content().clear();
-  cuts_.clear();
-  double y = margin_;
   for (const Paragraph& paragraph : paragraphs) {
     auto& text =
         view_->content().add<BrelNewText>(view_->width() - 2 * margin_, 0, paragraph.colour);
     text.setName("text");
     text.fSize(paragraph.size);
-    if (paragraph.heading) text.setFont("title");
+    if (paragraph.heading) text.setFont(HEADING_FONT);
     text.setAlign(display::HAlign::Left, display::VAlign::Top);
     text.setRim({.colour = 0x3A2412, .onlyFaint = true});  // so that white words can be read
-    const double gap = paragraph.size * 0.3;
-    text.setLineGap(gap);
     text.setMarkup(paragraph.key.empty() ? paragraph.markup
                                          : core::Language::getstr(paragraph.key));
-    text.setHeight(text.textBounds().bottom());
-    text.moveTo(margin_, y);
-    if (!paragraph.heading)
-      for (const double end : text.lineEnds()) cuts_.push_back(y + end + gap / 2);
-    y += text.height() + (paragraph.heading ? gap : paragraph.size);
   }
-  end_ = view_->y() + y;
   fit();
   view_->setPosition({});
+}
+
+void RulesText::fit() {
+  const display::Rect paper = paper_->area();
+  const double edge = view_->x(), room = paper.height - 2 * edge;
+  double height = room;
+  // A section that ends at the foot would pass for the last one: so lines move closer together
+  // until the next one begins in view, unless that takes too much.
+  for (const double closer : {0, 1, 2, 3, 4, 5, 6, 0}) {
+    arrange(closer);
+    height = viewIn(room);
+    if (room - height <= BLANK) break;
+  }
+  double length = 0;
+  if (!ends_.empty() && ends_.back() > height)  // scrolled to its end, it has a whole line on top
+    length =
+        height + *std::lower_bound(ends_.begin(), std::prev(ends_.end()), end_ - edge - height);
+  view_->resize(paper.width - 2 * edge, height);
+  view_->setContentSize(0, length);
+  view_->content().children().empty() ? foot_.hide() : foot_.fit(*paper_, *view_, end_);
+}
+
+// Puts the paragraphs one below the other, their lines so much closer than usual.
+void RulesText::arrange(double closer) {
+  ends_.clear();
+  double y = margin_;
+  for (display::DisplayObject* child : view_->content().children()) {
+    auto& text = static_cast<BrelNewText&>(*child);
+    const double size = text.style().size, gap = size * 0.3 - closer;
+    const bool heading = text.style().font == HEADING_FONT;
+    text.setLineGap(gap);
+    text.setHeight(text.textBounds().bottom());
+    text.moveTo(margin_, y);
+    for (const double end : text.lineEnds()) ends_.push_back(y + end);
+    y += text.height() + (heading ? gap : size);
+  }
+  end_ = view_->y() + y;
+}
+
+// The view's height in that room: what is too long opens with a whole line at its foot.
+double RulesText::viewIn(double room) const {
+  if (ends_.empty() || ends_.back() <= room) return room;
+  const auto below = std::ranges::upper_bound(ends_, room - ROOM);
+  return below == ends_.begin() ? room : *std::prev(below) + ROOM;
 }
 
 }  // namespace ui

@@ -1,8 +1,8 @@
 #pragma once
 
-// Paragraphs one below the other on a panel of paper. What is too long scrolls, and shows whole
-// lines where it begins and where it ends. A paragraph is the text of a key, or markup that the
-// caller has put together.
+// Paragraphs one below the other on a panel of paper. What is too long scrolls: it shows whole
+// lines where it begins and where it ends, and fades into the paper where it goes on. A paragraph
+// is the text of a key, or markup that the caller has put together.
 //
 //   ui::RulesText rules_{*this, "container"};
 //   rules_.show({ui::heading("qv_ac_971"), {"qv_ac_972"}, {"qv_ac_973", 34, 0xD00A0A}});
@@ -49,13 +49,15 @@ class RulesText : public Block {
 
  private:
   void fit();
+  void arrange(double closer);
+  double viewIn(double room) const;
 
   const double margin_;
   BrelPanel* paper_ = nullptr;
   display::Scroller* view_ = nullptr;
   PaperFoot foot_;
-  std::vector<double> cuts_;  // below each line, where the view may end or begin
-  double end_ = 1e9;          // where the words on the paper end; far below until there are any
+  std::vector<double> ends_;  // of the lines, in the view's content
+  double end_ = 0;            // of the words on the paper
 };
 
 }  // namespace ui

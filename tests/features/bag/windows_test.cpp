@@ -90,6 +90,18 @@ TEST_F(BagWindowsTest, AFullBagMakesOnlyTheCellsInViewAndStaysWhereItWasScrolled
   EXPECT_EQ(gear.position().y, y);
 }
 
+TEST_F(BagWindowsTest, ItemsScrollClearOfTheirHeadingOnAnyScreen) {
+  for (const int height : {1920, 1482}) {
+    setScreen(1080, height);
+    core::openPage("pack", 1);
+    const auto& heading = named<display::Text>(stage, "title_static_text");
+    const display::Rect letters = heading.textBounds();
+    EXPECT_LT(heading.toStage({0, letters.bottom()}).y, placeOf(grid("container_itemlist")).y)
+        << height;
+    core::openPage("mainwin");
+  }
+}
+
 TEST_F(BagWindowsTest, WithTheGlowOffNoCellCausesAFrame) {
   table.toolBar = nullptr;  // its badges never rest
   enter();

@@ -73,12 +73,19 @@ TEST_F(PaybackTest, OnlyTheReplyToTheLastTypeIsShownAndAFailureLeavesTheBarEmpty
 }
 
 TEST_F(PaybackTest, SevenDaysAreShownWhateverTheReplyHolds) {
+  const Words days{"0", "1天", "2天", "3天", "4天", "5天", "6天", "7天"};
+  core::openWindow("qvhd7daywinnewkf");
+  answer(R"({"ret":1})");
+  EXPECT_EQ(wordsIn("bar"), days);
+  EXPECT_EQ(BlockFixture::drawn(named(stage, "bar"), {"12125"}, "item"), Words{});
+
   core::openWindow("qvhd7daywinnewkf");
   EXPECT_EQ(commands(), "wekt_osa_sevpay ");
   answer(R"({"ret":0,"actiont":"1000,2000","hditemi":"money,0,3","paynum":1})");
   EXPECT_EQ(texts({"shijian_text"}),
             core::getDayFromDateHd(1000) + " - " + core::getDayFromDateHd(2000) + " ");
-  EXPECT_EQ(wordsIn("bar"), (Words{"0", "1天", "2天", "3天", "4天", "5天", "6天", "7天"}));
+  EXPECT_EQ(wordsIn("bar"), days);
+  EXPECT_EQ(BlockFixture::drawn(named(stage, "bar"), {"12125"}, "item").size(), 7u);
   EXPECT_EQ(wordsIn("info_bg3"),
             (Words{"累计充值1天", "x3", "金币", "累计充值2天", "累计充值3天"}));
   EXPECT_EQ(stamps().at(0) + stamps().at(1), "yidacheweidacheng");

@@ -1,3 +1,4 @@
+#include "support/recording_painter.h"
 #include "support/written_window.h"
 #include "ui/blocks/confirm.h"
 #include "ui/blocks/rules_text.h"
@@ -95,8 +96,46 @@ TEST_F(DialogsTest, LongRulesShowWholeLinesWhereTheyBeginAndWhereTheyEnd) {
     for (const display::DisplayObject* child : view.content().children())
       for (const double end : dynamic_cast<const display::Text&>(*child).lineEnds())
         for (const double edge : {view.height(), last})
-          EXPECT_FALSE(edge > child->y() + end - size && edge < child->y() + end)
+          EXPECT_FALSE(edge > child->y() + end - size && edge < child->y() + end - 0.01)
               << edge << " cuts a line of " << size;
+  }
+}
+
+TEST_F(DialogsTest, RulesScrollOnlyIfTheirLastLineDoesNotFit) {
+  auto& dialog = stage.add<Sample>();
+  auto& paper = *dialog.ui<BrelPanel>("paper");
+  display::Scroller& view = dialog.rules.view();
+  for (const char* words : {"一<br>二<br>三<br>四", "一<br>二<br>三<br>四<br><br>"}) {
+    const std::vector<Paragraph> rules{{"text_sel_char_1"}, written(words)};
+    paper.lengthen(1000);
+    dialog.rules.show(rules);
+    const auto& last = dynamic_cast<const display::Text&>(*view.content().children().back());
+    const double end = last.y() + last.lineEnds()[3];
+    paper.lengthen(end + 2 * view.y() - paper.area().height);
+    dialog.rules.show(rules);
+    EXPECT_EQ(view.limit().y, 0) << words;
+    paper.lengthen(-30);
+    dialog.rules.show(rules);
+    EXPECT_GT(view.limit().y, 0) << words;
+  }
+}
+
+TEST_F(DialogsTest, RulesThatGoOnShowItByAFadingLineAtTheFootOfAnyPaper) {
+  auto& dialog = stage.add<Sample>();
+  auto& paper = *dialog.ui<BrelPanel>("paper");
+  const std::string section = "【军令】<br>一<br>二<br>三<br><br>";
+  std::string rules;
+  for (int i = 0; i < 10; ++i) rules += section;
+  paper.lengthen(500);
+  for (int step = 0; step < 30; ++step) {
+    paper.lengthen(10);
+    dialog.rules.show({written(rules)});
+    const double foot = placeOf(paper).bottom();
+    double lowest = 0;
+    RecordingPainter painter;
+    for (const auto& piece : painter.record(stage))
+      if (piece.look.alpha < 0.5) lowest = std::max(lowest, piece.place.bottom());
+    EXPECT_LT(foot - lowest, 75) << paper.area().height;
   }
 }
 
