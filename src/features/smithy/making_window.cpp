@@ -48,7 +48,7 @@ class QVZhuangbeiDazaoWindow final : public ui::TitledDialog {
   void showOffer(const net::Reply& reply) {
     offer_ = std::make_shared<model::PackItemDataQV>();
     offer_->setData(core::Fields(reply.json("zb")));
-    // A piece that only a newer server knows can't be shown, and nobody pays for what he hasn't seen.
+    // Nobody pays for what he can't see, such as a piece that only a newer server knows.
     const bool known = offer_->spdata != nullptr;
     if (known) showPiece(offer_);
     for (const char* id : {"icon_bg", "text_typa", "panel_6"}) ui(id)->setVisible(known);

@@ -72,7 +72,7 @@ void WorkshopPanel::take(const net::Reply& reply) {
 
 void WorkshopPanel::showOffer() {
   const auto& item = offer_->spdata;
-  // A piece that only a newer server knows can't be shown, and nobody pays for what he hasn't seen.
+  // Nobody pays for what he can't see, such as a piece that only a newer server knows.
   for (const char* id : {"panel_zbbg", "text_zbname", "text_zbefect", "text_zblev", "text_zd1"})
     owner_.ui(id)->setVisible(item != nullptr);
   owner_.ui<ui::BrelNewButton>("btn_gf_dazao")->enabledEx(item != nullptr);
