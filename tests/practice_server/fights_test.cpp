@@ -300,6 +300,13 @@ TEST_F(FightsTest, ChallengesTakeTriesThenTicketsAndALossNeedsRest) {
   EXPECT_EQ(std::tuple(won["fubenid"], won["xhitems"]), std::tuple(3, "20100,1"));
 }
 
+TEST_F(FightsTest, AVipLevelBeyondTheTableBuysAsManyTriesAsItsLastOne) {
+  role("vip") = 21;
+  role("buyc") = 20;
+  EXPECT_EQ(send("s_fuben_buytz")["ret"], 0);
+  EXPECT_EQ(send("s_fuben_buytz")["ret"], 1);
+}
+
 TEST_F(FightsTest, TheFirstRewardOfADayTellsWhatTheNightHasReset) {
   const char* const COUNTERS[] = {"winc", "buyc", "kswarc", "daysign", "fbteamwinc", "fbteambuyc"};
   play(IDLE);
