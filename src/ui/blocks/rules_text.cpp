@@ -1,6 +1,7 @@
 #include "ui/blocks/rules_text.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 
 #include "core/language.h"
@@ -66,9 +67,12 @@ void RulesText::fit() {
     if (room - height <= BLANK) break;
   }
   double length = 0;
-  if (!ends_.empty() && ends_.back() > height)  // scrolled to its end, it has a whole line on top
-    length =
-        height + *std::lower_bound(ends_.begin(), std::prev(ends_.end()), end_ - edge - height);
+  if (!ends_.empty() && ends_.back() > height) {
+    // Scrolled to its end, the text begins right below a line, so that a whole one is on top.
+    const auto above =
+        std::lower_bound(ends_.begin(), std::prev(ends_.end()), end_ - edge - height);
+    length = height + std::floor(*above) + 1;
+  }
   view_->resize(paper.width - 2 * edge, height);
   view_->setContentSize(0, length);
   view_->content().children().empty() ? foot_.hide() : foot_.fit(*paper_, *view_, end_);

@@ -96,7 +96,7 @@ TEST_F(DialogsTest, LongRulesShowWholeLinesWhereTheyBeginAndWhereTheyEnd) {
     for (const display::DisplayObject* child : view.content().children())
       for (const double end : dynamic_cast<const display::Text&>(*child).lineEnds())
         for (const double edge : {view.height(), last})
-          EXPECT_FALSE(edge > child->y() + end - size && edge < child->y() + end - 0.01)
+          EXPECT_FALSE(edge > child->y() + end - size && edge < child->y() + end)
               << edge << " cuts a line of " << size;
   }
 }
