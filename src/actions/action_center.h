@@ -15,8 +15,9 @@ namespace actions {
 class ActionCenter : public core::Single<ActionCenter> {
  public:
   // Queues a query for the server, and returns false if it was dropped. Otherwise the handler is
-  // called once with the reply, unless the entry ends first.
-  using Channel = std::function<bool(const std::string& query, net::ReplyHandler handler)>;
+  // called once with the reply, unless the entry ends first: see net::JConnector::postRequest.
+  using Channel = std::function<bool(const std::string& query, net::ReplyHandler handler,
+                                     std::function<bool()> mayLeave)>;
 
   explicit ActionCenter(Channel channel)
       : Single("Error -- ActionCenter"), jnet(std::move(channel)) {}

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/events.h"
+#include "core/language.h"
 #include "model/jdata.h"
 #include "net/command_watch.h"
 #include "net/form.h"
@@ -30,6 +31,11 @@ Command Command::inOrder(std::initializer_list<std::pair<std::string_view, Value
 Command Command::with(std::string_view key, const Value& value) && {
   if (!query_.empty()) query_ += '&';
   query_.append(key).append("=").append(value.text);
+  return std::move(*this);
+}
+
+Command Command::onlyIf(std::function<bool()> holds) && {
+  holds_.push_back(std::move(holds));
   return std::move(*this);
 }
 
@@ -83,6 +89,7 @@ bool Command::send() && {
       model::JData::getInstance().replied();
     };
     try {
+      if (reply.unsent) core::alertWindowQV(core::Language::getstr("text_changed"));
       command.apply(reply, centre);
     } catch (...) {
       finish(false);
@@ -90,7 +97,10 @@ bool Command::send() && {
     }
     finish(reply.ret() == 0);
   };
-  if ((guard_ && centre.*guard_) || !centre.jnet(query_, handler)) {
+  const auto mayLeave = [holds = holds_] {
+    return std::ranges::all_of(holds, [](const auto& each) { return each(); });
+  };
+  if ((guard_ && centre.*guard_) || !centre.jnet(query_, handler, mayLeave)) {
     net::CommandWatch::join(query_);
     return false;
   }

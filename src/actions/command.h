@@ -55,6 +55,18 @@ class [[nodiscard]] Command {
   static Command inOrder(std::initializer_list<std::pair<std::string_view, Value>> keys);
   Command with(std::string_view key, const Value& value) &&;
 
+  // For what the player has seen and the query doesn't say: which thing or person he gets, at what
+  // price, with what odds. `seen` tells it from the records, now and again when the command's turn
+  // to leave has come, since an earlier reply may have changed it. Then nothing is sent, a toast
+  // tells him, and the steps run as after an error, except that `toast` stays quiet. Leave out what
+  // rises with each of his own taps, such as a level and its silver.
+  //
+  //   .ifStill([] { return info().nextTryPrice; })
+  template <std::invocable Seen>
+  Command ifStill(Seen seen) && {
+    return std::move(*this).onlyIf([seen, atTap = seen()] { return seen() == atTap; });
+  }
+
   // Sends nothing while the guard flag is set. Sending sets it; it is cleared after the steps have
   // run, even if one throws.
   Command guard(ActionCenter::Guard guard) &&;
@@ -76,6 +88,7 @@ class [[nodiscard]] Command {
 
  private:
   Command() = default;
+  Command onlyIf(std::function<bool()> holds) &&;
   enum class When { Code, NoOtherCode, Answered, Always };
   struct Branch {
     When when;
@@ -86,6 +99,7 @@ class [[nodiscard]] Command {
 
   std::string query_;
   std::vector<Branch> branches_;
+  std::vector<std::function<bool()>> holds_;
   ActionCenter::Guard guard_ = nullptr;
   bool releasesFirst_ = false;
   enum class Cover { None, UntilApplied, UntilShown } cover_ = Cover::None;

@@ -69,8 +69,9 @@ bool take(const core::Fields& reply, std::string_view key, platform::Json& field
 }
 
 Step toast(std::string key, core::ToastColour colour) {
-  return
-      [key = std::move(key), colour] { core::alertWindowQV(core::Language::getstr(key), colour); };
+  return [key = std::move(key), colour](const Reply& reply) {
+    if (!reply.unsent) core::alertWindowQV(core::Language::getstr(key), colour);
+  };
 }
 
 bool gains(std::string_view kind, const Reply& reply, std::string_view key, If when) {

@@ -87,9 +87,7 @@ Step tap(Driver& driver, Words& words) {
   return take(words, x, y) ? tapAt(driver, x, y) : error("tap X Y");
 }
 
-Step tapId(Driver& driver, Words& words) {
-  std::string view, id;
-  if (!take(words, view, id)) return error("tapid WINDOW ID");
+Step tapOn(Driver& driver, const std::string& view, const std::string& id) {
   display::DisplayObject* object = find(driver.client, "", view);
   if (!object) return error("no " + view + " shows");
   object = findById(*object, id);
@@ -97,6 +95,18 @@ Step tapId(Driver& driver, Words& words) {
   if (!object->isShown()) return error(id + " is hidden");
   const display::Rect place = object->stageMatrix().bounds(object->extent());
   return tapAt(driver, place.x + place.width / 2, place.y + place.height / 2);
+}
+
+// It says what it means, so it waits until nobody takes it for the second half of a double tap.
+Step tapId(Driver& driver, Words& words) {
+  std::string view, id;
+  if (!take(words, view, id)) return error("tapid WINDOW ID");
+  return [&driver, view, id, tap = Step()]() mutable -> std::optional<Answer> {
+    if (driver.client.clock.now() - driver.lifted < display::DOUBLE_TAP && !tap)
+      return std::nullopt;
+    if (!tap) tap = tapOn(driver, view, id);
+    return tap();
+  };
 }
 
 Step drag(Driver& driver, Words& words) {
@@ -235,6 +245,7 @@ void Driver::send(const platform::Input& input) {
 
 void Driver::touch(platform::TouchPhase phase, double x, double y) {
   finger = {x, y};
+  if (phase == TouchPhase::Ended) lifted = client.clock.now();
   send(platform::TouchInput{0, phase, x, y});
 }
 

@@ -21,7 +21,8 @@ using Step = std::function<std::optional<Answer>()>;
 // The client, and the one finger that a script has.
 struct Driver {
   Client& client;
-  display::Point finger;
+  display::Point finger{};
+  platform::Duration lifted = std::chrono::hours{-1};
   void send(const platform::Input& input);
   void touch(platform::TouchPhase phase, double x, double y);
 };

@@ -9,6 +9,7 @@ namespace {
 
 // Two thumbs never come down at quite the same moment.
 constexpr platform::Duration TOGETHER = std::chrono::milliseconds{300};
+constexpr double SAME_SPOT = 80;  // points; the finger of a double tap hardly strays further
 
 bool lifts(TouchPhase phase) {
   return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled;
@@ -24,6 +25,7 @@ bool takesTouches(const DisplayObject& object) {
 
 struct Stage::Finger {
   Touch touch;
+  Watch<DisplayObject> aim;           // what lay under it, whether or not that takes the touch
   std::vector<DisplayObject*> chain;  // from the target up; empty places for those that have left
   std::size_t hearers = 0;            // so many of them heard the beginning
   int events = 0;
@@ -70,10 +72,17 @@ void Stage::begin(const platform::TouchInput& input) {
   // The device has lost the end of this finger's last touch.
   if (const auto lost = find(input.finger)) go(lost, TouchPhase::Cancelled, lost->touch.position);
   const Point position{input.x, input.y};
-  bool left = !fingers_.empty() && clock_.now() - leftField_ < TOGETHER;
-  DisplayObject* const target = EntryField::leaveFor(hit(fromStage(position)), left);
-  if (left) leftField_ = clock_.now();
   const auto finger = std::make_shared<Finger>();
+  DisplayObject* target = hit(fromStage(position));
+  if (repeatsTap(position)) {
+    finger->aim = lastTap_.aim;
+    target = nullptr;
+  } else {
+    if (target) finger->aim = Watch(*target);
+    bool left = !fingers_.empty() && clock_.now() - leftField_ < TOGETHER;
+    target = EntryField::leaveFor(target, left);
+    if (left) leftField_ = clock_.now();
+  }
   finger->touch = {.finger = input.finger,
                    .position = position,
                    .previous = position,
@@ -84,6 +93,14 @@ void Stage::begin(const platform::TouchInput& input) {
     finger->chain.push_back(object);
   fingers_.push_back(finger);
   tell(*finger);
+}
+
+// The second touch of a double tap is meant for what lay there at the first. If that has opened
+// something, or has made room for it, the player hasn't seen yet what he would tap.
+bool Stage::repeatsTap(Point position) {
+  return clock_.now() - lastTap_.lifted < DOUBLE_TAP &&
+         length(fromStage(position) - fromStage(lastTap_.position)) < SAME_SPOT * point &&
+         hit(fromStage(lastTap_.position)) != lastTap_.aim.get();
 }
 
 void Stage::go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position) {
@@ -97,6 +114,7 @@ void Stage::go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position)
   touch.time = clock_.now();
   tell(*finger);
   if (!lifts(phase)) return;
+  lastTap_ = touch.strayed ? Tap{} : Tap{finger->aim, touch.start, touch.time};
   std::erase(fingers_, finger);
   fingerLifted();
 }

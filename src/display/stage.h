@@ -40,6 +40,7 @@ class Stage final : public Container {
   struct Finger;
   std::shared_ptr<Finger> find(int finger) const;
   void begin(const platform::TouchInput& input);
+  bool repeatsTap(Point position);
   void tell(Finger& finger);
   void go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position);
   void forget(const DisplayObject& object);  // it is leaving the stage
@@ -49,6 +50,11 @@ class Stage final : public Container {
   bool changed_ = true, telling_ = false;
   // When a finger last ended the player's typing.
   platform::Duration leftField_ = std::chrono::hours{-1};
+  struct Tap {
+    Watch<DisplayObject> aim;  // what lay there when the finger came down
+    Point position;
+    platform::Duration lifted = std::chrono::hours{-1};
+  } lastTap_;
 };
 
 }  // namespace display

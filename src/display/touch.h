@@ -23,6 +23,8 @@ struct Touch {
 };
 
 inline constexpr double STRAY = 16;  // points; a finger that stays this near may be tapping
+// A touch that follows a tap so soon, on the same spot, belongs to it.
+inline constexpr platform::Duration DOUBLE_TAP = std::chrono::milliseconds{350};
 
 // Goes from the object that the finger first touched up through its parents, in every phase, until
 // one of them stops it. A parent that did not hear the beginning hears nothing of the rest. Once a

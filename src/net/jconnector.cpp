@@ -61,7 +61,8 @@ JConnector::JConnector(HTTPRequest& http, platform::Timers& timers, const platfo
       });
 }
 
-bool JConnector::postRequest(const std::string& query, ReplyHandler handler) {
+bool JConnector::postRequest(const std::string& query, ReplyHandler handler,
+                             std::function<bool()> mayLeave) {
   if (!(core::snsdata::getInstance().updatetime > 0)) return false;
   if (halted_ && !(playerIsAsked && playerIsAsked()))
     core::send(core::SHOW_RECONNECT, std::string(*halted_));
@@ -69,7 +70,7 @@ bool JConnector::postRequest(const std::string& query, ReplyHandler handler) {
   if (std::any_of(sendbuff_.begin(), sendbuff_.end(), waits)) return false;
   if (std::find(sendacbuff_.begin(), sendacbuff_.end(), query) != sendacbuff_.end()) return false;
   sendacbuff_.push_back(query);
-  sendbuff_.push_back({query, std::move(handler)});
+  sendbuff_.push_back({query, std::move(handler), std::move(mayLeave)});
   return true;
 }
 
@@ -78,10 +79,15 @@ void JConnector::postRequest2(const std::string& query, ReplyHandler handler) {
 }
 
 void JConnector::onNetTimer() {
-  if (busy_ || sendbuff_.empty()) return;
-  Command command = std::move(sendbuff_.front());
-  sendbuff_.pop_front();
-  request(std::move(command), TIME_OUT);
+  while (!busy_ && !sendbuff_.empty()) {
+    Command command = std::move(sendbuff_.front());
+    sendbuff_.pop_front();
+    if (!command.mayLeave || command.mayLeave()) return request(std::move(command), TIME_OUT);
+    std::erase(sendacbuff_, command.url);
+    Reply reply;
+    reply.unsent = true;
+    call(command.url, command.handlerFun, reply);
+  }
 }
 
 // The servers expect the blank before "_userid" and the spelling "severid".

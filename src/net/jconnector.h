@@ -26,8 +26,11 @@ class JConnector : public core::Single<JConnector> {
 
   // Sends a command such as "type=3000&ac=s_sign". Returns false, and never calls the handler, if
   // the game data hasn't been asked for yet, or if the same query is still queued or the server
-  // hasn't released it (by a reply with "netac", or a failed one).
-  bool postRequest(const std::string& query, ReplyHandler handler);
+  // hasn't released it (by a reply with "netac", or a failed one). `mayLeave` is asked just before
+  // the command would leave, when the reply to the one before has been applied; if not, the handler
+  // gets an unsent reply.
+  bool postRequest(const std::string& query, ReplyHandler handler,
+                   std::function<bool()> mayLeave = {});
   void postRequest2(const std::string& query, ReplyHandler handler);  // at once, past the queue
 
   // Sends unsigned and without queueing. The session's time and rolling key aren't taken from the
@@ -53,6 +56,7 @@ class JConnector : public core::Single<JConnector> {
   struct Command {
     std::string url;  // the address without the signing
     ReplyHandler handlerFun;
+    std::function<bool()> mayLeave{};
   };
 
   void onNetTimer();

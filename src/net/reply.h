@@ -16,8 +16,9 @@ struct Reply : core::Fields {
   static constexpr int NO_CODE = -1;  // the server didn't say: nothing was done
   int ret() const;
 
-  int result = 0;   // 0: an error number came, or nothing that could be read
-  std::string url;  // the signing part of the request's address
+  int result = 0;       // 0: an error number came, or nothing that could be read
+  std::string url;      // the signing part of the request's address
+  bool unsent = false;  // the command never left: what the player had seen was no longer true
 };
 
 using ReplyHandler = std::function<void(const Reply&)>;

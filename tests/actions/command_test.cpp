@@ -45,6 +45,37 @@ TEST_F(CommandTest, TheStepsThatFitRunAsTheyAreWritten) {
   }
 }
 
+// A command waits for its turn. What the player saw when he sent it may have gone by then.
+TEST_F(CommandTest, LeavesOnlyIfWhatHeSawStillHolds) {
+  enter();
+  int price = 50;
+  const auto buy = [&](std::string thing) {
+    return Command("buy")
+        .with("thing", thing)
+        .ifStill([&] { return price; })
+        .guard(&ActionCenter::useitem_net)
+        .busy()
+        .done(note(thing))
+        .otherwise(toast("qv_ac_50"))
+        .always(note("end"))
+        .send();
+  };
+  Command("first").done([&] { price = 60; }).send();
+  buy("horse");
+  EXPECT_EQ(commands(), "first buy&thing=horse ");
+  answer(R"({"ret":0})");
+  EXPECT_EQ(commands() + ran, "end ");
+  EXPECT_EQ(toasts(), "8 情形有变，请看过再定|");
+  EXPECT_FALSE(busy());
+
+  Command("first").send();
+  buy("horse");
+  answer(R"({"ret":0})");
+  EXPECT_EQ(commands(), "buy&thing=horse ") << "what he has seen since holds";
+  answer(R"({"ret":0})");
+  EXPECT_EQ(ran, "end horse end ");
+}
+
 TEST_F(CommandTest, GuardAndCoverAreReleasedOnEveryWayOut) {
   enter();
   const auto use = [](int item) {

@@ -7,6 +7,8 @@
 namespace display {
 namespace {
 
+using namespace std::chrono_literals;
+
 struct TouchTest : TreeFixture {
   std::string heard;
   Container& panel = stage.add<Container>();
@@ -129,6 +131,42 @@ TEST_F(TouchTest, WhatLeavesTheStageHearsNoMoreAndItsParentsGoOn) {
   touch(TouchPhase::Ended, 10, 10);
   EXPECT_EQ(take(), "panele ");
   EXPECT_EQ(target, nullptr);
+}
+
+// The second touch of a double tap presses nothing that the player hasn't seen yet.
+TEST_F(TouchTest, ADoubleTapIsMeantForWhatLayThereFirst) {
+  const auto tap = [this](Point place) {
+    touch(TouchPhase::Began, place.x, place.y);
+    touch(TouchPhase::Ended, place.x, place.y);
+    return take();
+  };
+  Quad window(300, 300);
+  record(window, "window");
+  const struct {
+    std::string name;
+    Point first, second;
+    bool opensWindow;
+    std::vector<platform::Duration> pauses;
+    std::string heard;
+  } CASES[] = {
+      {"nothing new", {10, 10}, {15, 10}, false, {200ms}, "leftb panelb lefte panele "},
+      {"its neighbour", {95, 10}, {105, 10}, false, {200ms}, "rightb panelb righte panele "},
+      {"a new window", {10, 10}, {15, 10}, true, {200ms}, ""},
+      {"more touches", {10, 10}, {15, 10}, true, {200ms, 200ms, 200ms}, ""},
+      {"a steady tap", {10, 10}, {15, 10}, true, {500ms}, "windowb windowe "},
+      {"another spot", {10, 10}, {110, 10}, true, {200ms}, "windowb windowe "},
+  };
+  for (const auto& [name, first, second, opensWindow, pauses, heard] : CASES) {
+    SCOPED_TRACE(name);
+    clock.advance(1s);
+    EXPECT_EQ(tap(first), "leftb panelb lefte panele ");
+    if (opensWindow) stage.put(window);
+    for (const auto pause : pauses) {
+      clock.advance(pause);
+      EXPECT_EQ(tap(second), heard);
+    }
+    window.removeFromParent();
+  }
 }
 
 // Whatever a handler does, in whichever phase, every touch comes to its end once and the stage goes

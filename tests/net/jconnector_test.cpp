@@ -187,6 +187,23 @@ TEST_F(JConnectorTest, ACommandWaitsUntilTheServerReleasesIt) {
   EXPECT_FALSE(leaves());
 }
 
+TEST_F(JConnectorTest, ACommandIsAskedWhetherItMayLeaveWhenItsTurnComes) {
+  bool may = true;
+  const auto postIfItMay = [&] {
+    return JConnector::getInstance().postRequest(
+        "type=3000&ac=b", [this](const Reply& reply) { note(reply.unsent ? "unsent" : "b"); },
+        [&] { return may; });
+  };
+  post("a", [&](const Reply&) { may = false; });
+  EXPECT_TRUE(postIfItMay());
+  post("c");
+  EXPECT_EQ(exchange(), "a 1\n");
+  EXPECT_EQ(exchange(), "unsent\nc 1\n");
+  may = true;
+  EXPECT_TRUE(postIfItMay()) << "it was never on its way";
+  EXPECT_EQ(exchange(), "b\n");
+}
+
 TEST_F(JConnectorTest, AHandlerThatThrowsStopsNothing) {
   post("s_name&n=secret", [](const Reply&) { throw std::logic_error("no game"); });
   post("b");

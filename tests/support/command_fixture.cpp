@@ -11,17 +11,18 @@ CommandFixture::~CommandFixture() {
 }
 
 // Like the real channel, it drops a command while the same one waits.
-bool CommandFixture::take(const std::string& query, net::ReplyHandler handler) {
+bool CommandFixture::take(const std::string& query, net::ReplyHandler handler,
+                          std::function<bool()> mayLeave) {
   const bool waits = std::ranges::count(waiting_, query, &Waiting::query) > 0;
   if (dropsCommands || waits) return false;
-  waiting_.push_back({query, std::move(handler)});
+  waiting_.push_back({query, std::move(handler), std::move(mayLeave)});
   return true;
 }
 
 std::string CommandFixture::commands() const {
   constexpr std::string_view USUAL = "type=3000&ac=";
   std::string all;
-  for (const auto& [query, handler] : waiting_)
+  for (const auto& [query, handler, mayLeave] : waiting_)
     all += query.substr(query.starts_with(USUAL) ? USUAL.size() : 0) + " ";
   return all;
 }
@@ -33,4 +34,16 @@ void CommandFixture::answer(std::string_view json) {
   const net::ReplyHandler handler = std::move(waiting_.front().handler);
   waiting_.pop_front();
   platform::attempt(handler, reply);
+  letNextLeave();
+}
+
+// Like the real channel, it asks each command when its turn has come.
+void CommandFixture::letNextLeave() {
+  while (!waiting_.empty() && waiting_.front().mayLeave && !waiting_.front().mayLeave()) {
+    const net::ReplyHandler handler = std::move(waiting_.front().handler);
+    waiting_.pop_front();
+    net::Reply reply;
+    reply.unsent = true;
+    platform::attempt(handler, reply);
+  }
 }

@@ -34,8 +34,10 @@ struct CommandFixture : LayersFixture {
   struct Waiting {
     std::string query;
     net::ReplyHandler handler;
+    std::function<bool()> mayLeave;
   };
-  bool take(const std::string& query, net::ReplyHandler handler);
+  bool take(const std::string& query, net::ReplyHandler handler, std::function<bool()> mayLeave);
+  void letNextLeave();
 
   std::deque<Waiting> waiting_;
   std::string toasts_;

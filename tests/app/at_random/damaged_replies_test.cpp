@@ -60,11 +60,13 @@ class SpoiledGame {
   void listenIn() {
     const actions::ActionCenter::Channel send = actions::ActionCenter::getInstance().jnet;
     actions::ActionCenter::destroyInstance();
-    const auto listen = [this, send](const std::string& query, net::ReplyHandler handler) {
-      return send(query, [=, this, handler = std::move(handler)](const net::Reply& good) {
-        if (spoils_) deliverDamaged(query, handler, good);
+    const auto listen = [this, send](const std::string& query, net::ReplyHandler handler,
+                                     std::function<bool()> mayLeave) {
+      const auto hear = [=, this, handler = std::move(handler)](const net::Reply& good) {
+        if (spoils_ && !good.unsent) deliverDamaged(query, handler, good);
         handler(good);
-      });
+      };
+      return send(query, hear, std::move(mayLeave));
     };
     centre_ = std::make_unique<actions::ActionCenter>(listen);
   }
