@@ -198,7 +198,9 @@ TEST_F(JConnectorTest, ACommandIsAskedWhetherItMayLeaveWhenItsTurnComes) {
   EXPECT_TRUE(postIfItMay());
   post("c");
   EXPECT_EQ(exchange(), "a 1\n");
-  EXPECT_EQ(exchange(), "unsent\nc 1\n");
+  EXPECT_EQ(exchange(), "unsent\n");
+  EXPECT_TRUE(tests::until(network, [&] { return !log.empty(); })) << "the next leaves at once";
+  EXPECT_EQ(takeLog(), "c 1\n");
   may = true;
   EXPECT_TRUE(postIfItMay()) << "it was never on its way";
   EXPECT_EQ(exchange(), "b\n");

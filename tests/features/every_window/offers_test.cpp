@@ -227,6 +227,21 @@ TEST_P(OfferTest, CostsWhatItSays) {
   expectToAgreeWithTheServer();
 }
 
+// He agrees once more, to the price that he still sees.
+TEST_P(OfferTest, IsBoughtAtNoOtherPriceBeforeTheReply) {
+  enter(offer.arrival);
+  offer.reach(*this);
+  open();
+  const double gold = info().money - price();
+  delayReply(5s);
+  offer.buyFirst ? offer.buyFirst(*this) : agree();
+  open();
+  tapAtOnce(offer.window, offer.button);
+  pass(8s);
+  EXPECT_EQ(info().money, gold);
+  expectToAgreeWithTheServer();
+}
+
 INSTANTIATE_TEST_SUITE_P(Every, OfferTest, testing::ValuesIn(OFFERS));
 
 }  // namespace

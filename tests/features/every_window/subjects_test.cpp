@@ -221,20 +221,32 @@ const Subject SUBJECTS[] = {
      .sends = "ty_zb_makeok"},
 };
 
-struct SubjectTest : PlayedFixture, testing::WithParamInterface<Subject> {};
-
-TEST_P(SubjectTest, IsTheOneThatHeSaw) {
+struct SubjectTest : PlayedFixture, testing::WithParamInterface<Subject> {
   const Subject& subject = GetParam();
-  enter(subject.arrival);
-  subject.reach(*this);
-  delayReply(5s);
-  subject.send(*this);
-  if (subject.ask) subject.ask(*this);
-  ASSERT_TRUE(shows(subject.window, subject.button));
-  commands();
+
+  void goOnBeforeTheReply() {
+    enter(subject.arrival);
+    subject.reach(*this);
+    delayReply(5s);
+    subject.send(*this);
+    if (subject.ask) subject.ask(*this);
+    ASSERT_TRUE(shows(subject.window, subject.button));
+    commands();
+  }
+};
+
+TEST_P(SubjectTest, IsTheOneThatHeSawAsTheReplyCame) {
+  goOnBeforeTheReply();
   afterReplyTo(subject.command, [&] {
     if (shows(subject.window, subject.button)) tapAtOnce(subject.window, subject.button);
   });
+  pass(6s);
+  EXPECT_EQ(commands().find(subject.sends), std::string::npos);
+}
+
+TEST_P(SubjectTest, IsTheOneThatHeSawBeforeTheReply) {
+  goOnBeforeTheReply();
+  tapAtOnce(subject.window, subject.button);
   pass(6s);
   EXPECT_EQ(commands().find(subject.sends), std::string::npos);
 }
