@@ -1,8 +1,10 @@
 #include "model/jdata.h"
 
+#include <algorithm>
 #include <ctime>
 #include <stdexcept>
 
+#include "core/convert.h"
 #include "core/events.h"
 #include "core/home_events.h"
 #include "core/public_data.h"
@@ -151,6 +153,10 @@ void JData::ServerTimeUpdate() {
   ServerTimer_->setValue(ServerTimer_->getValue() + timeAdd * 1000);
   ServerTimer_->startTicking();
   if (getMe().info.isFirst) return;
+  // Nothing tells when a discount ends, so it may have ended meanwhile.
+  const auto& discounts = getMe().info.hd_info_zhekou;
+  if (std::ranges::any_of(discounts, [](const auto& text) { return core::toReal(text) > 0; }))
+    ServerActions::getInstance().ui_hd_info();
   ServerActions::getInstance().GetLixianData();
   core::send(core::RESET_WAR_PROCESS);
   core::PublicData::getInstance().stop_war = false;

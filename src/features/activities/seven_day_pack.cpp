@@ -40,6 +40,7 @@ class QVHd7DayWin final : public ActivityDialog {
     scene("activity_week_pack");
     setTexts({{"huodong_shuoming", "qv_ac_951"}, {"goumaishijian", "qv_ac_952"}});
     days_.show({});  // shows the words for an empty list, in case the server refuses
+    ui<ui::BrelNewButton>("buy_btn")->enabledEx(false);  // until he is told the price
     onTap("buy_btn", [] {
       if (ui::met({ui::need(actions::info().vip >= 3, "qv_ac_423")})) hd_7day_buy();
     });
@@ -53,6 +54,7 @@ class QVHd7DayWin final : public ActivityDialog {
     write("neirong_text", Language::getstr("qv_ac_953"));
     write("need_price_text", reply.text("price"));
     const std::int32_t granted = reply.integer("get");
+    ui<ui::BrelNewButton>("buy_btn")->enabledEx(true);
     if (granted >= 1) markAsBought();
 
     std::vector<PackDay> days;

@@ -26,11 +26,12 @@ class QVZhuanpanWin final : public ui::GameNewWindow {
     wheel_ = &ui<ui::BrelPanel>("panel_2")->add<ui::Wheel>(ui::picture("bigset", "qvzp_wpyuan"));
     setTexts({{"btn_duihuan", "qv_ac_144"}, {"textarea_14", "zp_4dianshuaxin"}});
     one_.showPrice(Language::getstr("zp_zhuan1ci30"));
-    ten_.showPrice(Language::getstr("qv_ac_706") + " " + std::to_string(cur_10_money));
+    afterReplies([this] { showPriceOfTen(); });
+    showPriceOfTen();
 
     onTap("image_15", [this] { hide(); });
     onTap("btn_starone", [this] { onStarOneClick(); });
-    onTap("btn_starten", [this] { onStarTenClick(); });
+    onTap("btn_starten", onStarTenClick);
     onTap("btn_duihuan", onDuihuanClick);
     addListener(UI_HYZP_CJ, [this](std::optional<battle::SpinPrize>& prize) {
       if (prize) StarEffect(prize);
@@ -44,6 +45,10 @@ class QVZhuanpanWin final : public ui::GameNewWindow {
 
   void remove_stage_handler() override { handOver(); }
 
+  void showPriceOfTen() {
+    ten_.showPrice(Language::getstr("qv_ac_706") + " " + std::to_string(priceOfTenSpins()));
+  }
+
   void setButtonDis(bool free) {
     free_ = free;
     if (free) return one_.showFree(Language::getstr("qv_ac_710"));
@@ -56,10 +61,13 @@ class QVZhuanpanWin final : public ui::GameNewWindow {
     zhuanpanten_one();
   }
 
-  void onStarTenClick() const {
-    ui::confirm({.needs = {ui::gold(cur_10_money)},
+  static void onStarTenClick() {
+    const auto question = [] {
+      return Language::getstr("qv_ac_255", {{"num", priceOfTenSpins()}});
+    };
+    ui::confirm({.needs = {ui::gold(priceOfTenSpins())},
                  .titleKey = "",
-                 .text = Language::getstr("qv_ac_255", {{"num", cur_10_money}}),
+                 .text = question,
                  .send = zhuanpanten});
   }
 
@@ -84,7 +92,6 @@ class QVZhuanpanWin final : public ui::GameNewWindow {
   ui::Backdrop title_{*this, "title", "tilte_zp", "png", "title"};
   PriceLabel one_{*this, "text_btn1", "image_btn1"}, ten_{*this, "text_btn2", "image_btn2"};
   ui::Wheel* wheel_ = nullptr;
-  const std::int32_t cur_10_money = priceOfTenSpins();
   bool free_ = true;  // true until the server says otherwise
   int zhuandongPoint = 0;
   std::optional<battle::SpinPrize> prize_;  // the running spin's, credited when the pointer stops

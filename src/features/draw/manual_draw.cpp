@@ -37,11 +37,12 @@ class QVNanhuaWindow final : public ui::GameNewWindow {
         ->add<display::Image>(ui::picture("item", "10010"))
         .resize(150, 150);
     one_.showPrice(Language::getstr("hd_chouyici"));
-    ten_.showPrice(Language::getstr("qv_ac_209") + std::to_string(cur_10_money));
+    afterReplies([this] { showPriceOfTen(); });
+    showPriceOfTen();
 
     onTap("close_btn", [this] { hide(); });
     onTap("chou_btn1", [this] { chou_btn1Click(); });
-    onTap("chou_btn2", [this] { chou_btn2Click(); });
+    onTap("chou_btn2", chou_btn2Click);
     addListener(SLC_DRAWN, [this](std::int32_t draws) {
       if (draws != 1) return;
       ++num;
@@ -49,6 +50,10 @@ class QVNanhuaWindow final : public ui::GameNewWindow {
     });
     ui::hiddenUntil(*this, UI_GETSLC, [this](const net::Reply& reply) { getslcFn(reply); },
                     {.ask = ui_getslc_net});
+  }
+
+  void showPriceOfTen() {
+    ten_.showPrice(Language::getstr("qv_ac_209") + std::to_string(priceOfTenDraws()));
   }
 
   void getslcFn(const net::Reply& reply) {
@@ -70,17 +75,18 @@ class QVNanhuaWindow final : public ui::GameNewWindow {
     offerOne(false);
   }
 
-  void chou_btn2Click() const {
-    ui::confirm({.needs = {goldToDraw(cur_10_money)},
-                 .text = Language::getstr("qv_ac_205", {{"num", cur_10_money}}),
-                 .send = [] { setSlc(10); }});
+  static void chou_btn2Click() {
+    const auto question = [] {
+      return Language::getstr("qv_ac_205", {{"num", priceOfTenDraws()}});
+    };
+    ui::confirm(
+        {.needs = {goldToDraw(priceOfTenDraws())}, .text = question, .send = [] { setSlc(10); }});
   }
 
   ui::Backdrop cliff_{*this, "rootWin", "immortal_cliff", "jpg"};
   ui::Backdrop title_{*this, "title_image", "nanhua_title", "png", "title"};
   PriceLabel one_{*this, "danchou_static_text", "money_image1"};
   PriceLabel ten_{*this, "lianchou_static_text", "money_image2"};
-  const std::int32_t cur_10_money = priceOfTenDraws();
   std::int32_t num = 0;  // today's single draws; the first is free
 };
 

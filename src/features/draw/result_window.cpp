@@ -45,11 +45,11 @@ class QVNanhuaGetWindow final : public ui::TitledDialog {
     priceWidth_ = ui("lianchou_static_text")->width();
     onTap("chou_btn1", [] { setSlc(1); });
     onTap("chou_btn2", [this] { goOn(); });
+    afterReplies([this] { showPrice(); });
   }
 
   void showButtons() {
     const bool manuals = typa_ == MANUALS, again = manuals || typa_ == LUCKY_WHEEL;
-    price_ = manuals ? priceOfTenDraws() : priceOfTenSpins();
     ui("one_more")->setVisible(manuals);
     ui("bide_static_text")->setVisible(manuals);
     ui("money_image2")->setVisible(again);
@@ -60,9 +60,17 @@ class QVNanhuaGetWindow final : public ui::TitledDialog {
     ui::BrelNewText& label = *ui<ui::BrelNewText>("lianchou_static_text");
     label.setWidth(again ? priceWidth_ : width - 2 * label.x());
     label.fSize(again ? 42 : 45);
-    label.setText(manuals ? Language::getstr("qv_ac_209") + std::to_string(price_)
-                  : again ? Language::getstr("qv_ac_499", {{"num", price_}})
-                          : Language::getstr("qv_ac_138"));
+    showPrice();
+  }
+
+  // Of ten more.
+  void showPrice() {
+    const std::string words =
+        typa_ == MANUALS       ? Language::getstr("qv_ac_209") + std::to_string(priceOfTenDraws())
+        : typa_ == LUCKY_WHEEL ? Language::getstr("qv_ac_499", {{"num", priceOfTenSpins()}})
+                               : Language::getstr("qv_ac_138");
+    write("lianchou_static_text", words);
+    ui<ui::BrelNewButton>("chou_btn2")->actsOn(words);
   }
 
   void deal(std::vector<Reward> prizes) {
@@ -82,16 +90,15 @@ class QVNanhuaGetWindow final : public ui::TitledDialog {
 
   void goOn() {
     if (typa_ == MANUALS) {
-      if (ui::met({ui::gold(price_, "qv_ac_498")})) setSlc(10);
+      if (ui::met({ui::gold(priceOfTenDraws(), "qv_ac_498")})) setSlc(10);
     } else if (typa_ == LUCKY_WHEEL) {
-      if (ui::met({ui::gold(price_)})) zhuanpanten();
+      if (ui::met({ui::gold(priceOfTenSpins())})) zhuanpanten();
     } else {
       hide();
     }
   }
 
   std::int32_t typa_ = 0;
-  std::int32_t price_ = 0;  // the price of ten more
   std::vector<QVNanhuaGetItem*> IconArr_;
   // The second button's x, and the width of its label, as the layout has them.
   double besideTheOther_ = 0, priceWidth_ = 0;

@@ -48,6 +48,11 @@ void tellOfGoods(const Pair& pair) {
   core::alertWindowQV(Language::getstr("qv_ac_56", {{"num", name + std::to_string(pair.count)}}));
 }
 
+std::int32_t positionOf(std::int32_t sid) {
+  const platform::Json* member = findMember(info().clanplayers, sid);
+  return member ? core::Fields(*member).integer("pos") : 0;
+}
+
 void takePositions(const Reply& reply) {
   const std::int32_t sid = reply.integer("chsid");
   if (const platform::Json* member = findMember(info().clanplayers, sid))
@@ -222,6 +227,7 @@ void bangpai_chpos(Move t, std::int32_t chsid) {
   Command("s_gang_chpos")
       .with("t", std::int32_t{t})
       .with("chsid", chsid)
+      .ifStill([chsid] { return positionOf(chsid); })
       .done(takePositions)
       .on(NOT_IN_A_GUILD, bangpai_colse)
       .send();

@@ -38,6 +38,7 @@ class IconQvbpnoitem final : public ui::GameItemWindow {
       ui<ui::BrelNewText>(id)->inColor(index < 3 ? 0xE21111 : 0x643721);
     ui<display::Image>("emblem")->setTexture(emblemOf(guild.row.integer("gcamp")));
     ui("btn_join")->setVisible(!guild.asked);
+    ui<ui::BrelNewButton>("btn_join")->actsOn(guild.row.text("gname"));
   }
 
  private:

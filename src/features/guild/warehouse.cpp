@@ -8,6 +8,7 @@
 #include "frame/window_table.h"
 #include "model/guild_shop.h"
 #include "ui/blocks/confirm.h"
+#include "ui/blocks/hidden_until.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/titled_dialog.h"
 
@@ -76,10 +77,10 @@ class QvbpcangkuAlert final : public ui::TitledDialog {
     shelf_ = shelf;
     markTab("tab0", shelf == SHOP, "AbuttonTabsBp0", "AbuttonTabSelectedBp0");
     markTab("tab1", shelf == WAREHOUSE, "AbuttonTabsBp1", "AbuttonTabSelectedBp1");
-    if (shelf == SHOP)
-      list(SHOP, model::ClanCangkuLib::getInstance().complist);
-    else
-      ui_s_gang_dksjck_net();
+    if (shelf == SHOP) return list(SHOP, model::ClanCangkuLib::getInstance().complist);
+    goods_.cells().setVisible(false);  // those of the shop
+    if (!stock_.empty()) list(WAREHOUSE, stock_);
+    ui::coverWhile(ui_s_gang_dksjck_net);
   }
 
   void markTab(const char* id, bool marked, const char* plain, const char* chosen) {
@@ -97,6 +98,7 @@ class QvbpcangkuAlert final : public ui::TitledDialog {
     std::vector<Offer> offers;
     for (const ClanCangkuDataQV& good : goods) offers.push_back({shelf, good});
     goods_.show(std::move(offers));
+    goods_.cells().setVisible(true);
     if (anotherShelf) goods_.scrollTo(0);
   }
 

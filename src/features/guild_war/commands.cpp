@@ -1,5 +1,6 @@
 #include "features/guild_war/commands.h"
 
+#include "actions/last_aim.h"
 #include "actions/steps.h"
 #include "core/public_data.h"
 #include "features/ranking/commands.h"
@@ -12,6 +13,13 @@ namespace {
 
 void openRanking(const Reply& reply) {
   core::openWindow("Juntuanzhanpaihang", reply);
+}
+
+void askForLastSeason(Step show) {
+  Command("s_gang_sqrank")
+      .done(lastAim("s_gang_sqrank", std::move(show)))
+      .otherwise(tell(core::HIDE_BUSY))
+      .send();
 }
 
 }  // namespace
@@ -43,16 +51,13 @@ void rank_jifenlist() {
 }
 
 void rank_jifenlistshangqi() {
-  Command("s_gang_sqrank").done(openRanking).otherwise(tell(core::HIDE_BUSY)).send();
+  askForLastSeason(openRanking);
 }
 
 void rank_paihang() {
-  Command("s_gang_sqrank")
-      .done([](const Reply& reply) {
-        core::send(ranking::RANK_INIT_LIST, ranking::RankList{reply.json("rank"), 4});
-      })
-      .otherwise(tell(core::HIDE_BUSY))
-      .send();
+  askForLastSeason([](const Reply& reply) {
+    core::send(ranking::RANK_INIT_LIST, ranking::RankList{reply.json("rank"), 4});
+  });
 }
 
 }  // namespace guild_war

@@ -4,6 +4,7 @@
 #include "features/market/commands.h"
 #include "features/market/tabs.h"
 #include "ui/blocks/confirm.h"
+#include "ui/blocks/hidden_until.h"
 #include "ui/blocks/picture_file.h"
 
 namespace market {
@@ -33,7 +34,7 @@ class QVDuihuanSYWin final : public ui::GameNewWindow {
     addListener(UI_COINSHOP_BUY,
                 [this](const net::Reply& reply) { showLeft(reply.integer("synum")); });
     showLeft(0);
-    ui_s_coinshop_open_net();
+    ui::hiddenUntil(*this, {.ask = ui_s_coinshop_open_net});
   }
 
   void reSetScalingWin() override {

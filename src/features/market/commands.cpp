@@ -1,6 +1,9 @@
 #include "features/market/commands.h"
 
+#include <optional>
+
 #include "actions/goods.h"
+#include "actions/last_aim.h"
 #include "core/public_data.h"
 
 namespace market {
@@ -9,10 +12,12 @@ using namespace actions;
 
 namespace {
 
-Command opening() {
-  return Command("s_jysc_open").always([](const Reply& reply) {
+void openMarket(const std::optional<core::ViewEvent<>>& shop = {}) {
+  const auto open = [shop](const Reply& reply) {
     core::openPage("qvsellmainwin", reply);
-  });
+    if (shop) core::send(*shop);
+  };
+  Command("s_jysc_open").always(lastAim("s_jysc_open", open)).send();
 }
 
 void payThePrice(const Reply& reply) {
@@ -65,15 +70,15 @@ void applyPurchaseOfAll(const Reply& reply) {
 }  // namespace
 
 void getshichangjiaoyiData() {
-  opening().send();
+  openMarket();
 }
 
 void getshichangjiaoyiData1() {
-  opening().always(tell(SHOW_DRAGON_SOULS)).send();
+  openMarket(SHOW_DRAGON_SOULS);
 }
 
 void getshichangjiaoyiData2() {
-  opening().always(tell(SHOW_SPECIAL_OFFERS)).send();
+  openMarket(SHOW_SPECIAL_OFFERS);
 }
 
 void ui_jysc_refresh_net() {

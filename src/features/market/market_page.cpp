@@ -28,13 +28,14 @@ class QVSellMainWindow final : public ui::GameNewWindow {
     street_.load("big", "market_street", "jpg", [this](const display::Texture& street) {
       if (street) ui<display::Image>("street")->setTexture(street);
     });
+    ui("awning")->setTouchable(false);  // goods hang below it
     ui::BrelNewButton& sign = tabs_.button(SPECIAL_OFFER_TAB);
     sign.add<display::Image>(ui::picture("cn_newui2", "zhekou")).moveTo(sign.width() - 52, -24);
 
     addListener(tabs_.chosen, [this] { enlargeChosenSign(); });
     addListener(core::HEADCOUNT_CHANGED, [this] { updateMoneyText(); });
     addListener(SHOW_DRAGON_SOULS, [this] { tabs_.choose(DRAGON_SOUL_TAB); });
-    addListener(SHOW_SPECIAL_OFFERS, [this] { tabs_.choose(SPECIAL_OFFER_TAB); });
+    addListener(SHOW_SPECIAL_OFFERS, [this] { pages_.renew(SPECIAL_OFFER_TAB); });
     enlargeChosenSign();
     updateMoneyText();
   }

@@ -45,7 +45,7 @@ BagRow takeMadeGear(const Reply& reply) {
   return made;
 }
 
-void takeSynthesis(const Reply& reply) {
+void takeSynthesis(const Reply& reply, std::int32_t ore) {
   const BagRow made = takeMadeGear(reply);
   if (reply.has("needys")) {
     getMe().packlib_new.spendItem(METEOR_IRON, reply.integer("needys"));
@@ -53,7 +53,7 @@ void takeSynthesis(const Reply& reply) {
     core::send(PACK_ITEM_CHANGE, {.type = "pack2"});
   }
   spends("coin", reply, "needcoin");
-  core::send(KUANG_HECHENG_END, made);
+  core::send(KUANG_HECHENG_END, made, ore);
   core::send(core::HEADCOUNT_CHANGED);
   taskUpdate(reply);
   model::MyGameData::checkNewWear();
@@ -79,6 +79,7 @@ void ui_kuang_wanet(Slot slot) {
   Command("kuang_wa")
       .with("k_index", slot.lev)
       .with("k_place", slot.indx)
+      .ifStill([] { return std::pair(info().kuangCanWa, info().wakuangqd); })
       .done([slot](const Reply& reply) { beginDig(slot, reply); })
       .on(SEIZURE_LOST, showSeizure)
       .on(SEIZURE_LOST, paySlot)
@@ -100,6 +101,7 @@ void ui_kuang_stopnet(Slot slot) {
 
 void ui_kuang_buy_time_net() {
   Command("kuang_buy_time")
+      .ifStill([] { return info().wakuangbuy; })
       .done([](const Reply& reply) {
         spends("money", reply, "needmoney");
         take(reply, "curr_buy_num", info().wakuangbuy);
@@ -119,7 +121,7 @@ void kd_hc(std::int32_t itemid, std::int32_t p) {
   Command("zb_hc")
       .with("itemid", itemid)
       .with("p", p)
-      .done(takeSynthesis)
+      .done([itemid](const Reply& reply) { takeSynthesis(reply, itemid); })
       .otherwise(toast("qv_ac_40"))
       .send();
 }

@@ -58,7 +58,8 @@ void ui_kuang_boss_rank_net();
 using BagRow = std::shared_ptr<model::PackItemDataQV>;
 inline constexpr std::int32_t METEOR_IRON = 21107;
 inline constexpr core::ViewEvent<const BagRow&> GET_SELECT_ITEM{"GetSelectItem"};  // a picked ore
-inline constexpr core::ViewEvent<const BagRow&> KUANG_HECHENG_END{"KuangHechengEnd"};  // or null
+// Tells the gear, or null, and the ore of which it was made.
+inline constexpr core::ViewEvent<const BagRow&, std::int32_t> KUANG_HECHENG_END{"KuangHechengEnd"};
 void kd_hc(std::int32_t itemid = 26005, std::int32_t p = 0);  // makes gear for position `p`, or any
 
 }  // namespace mine

@@ -6,6 +6,7 @@
 #include "features/mine/digs.h"
 #include "features/mine/level_strip.h"
 #include "features/mine/tabs.h"
+#include "net/command_watch.h"
 
 namespace mine {
 namespace {
@@ -23,7 +24,10 @@ class QVKuangdongWin final : public ui::GameNewWindow {
     info().hasBossInfo = false;
     timer_.stop();
     loadUIXml();
-    strip_.layOut(*ui<ui::BrelPanel>("strip"));
+    onceMineIsKnown(*this, [this] {
+      if (info().kuangIsOpenNum == 0) content = Content::Refused;  // chosen anew, it asks again
+      strip_.layOut(*ui<ui::BrelPanel>("strip"));
+    });
   }
 
  private:
@@ -62,8 +66,7 @@ class QVKuangdongWin final : public ui::GameNewWindow {
   void choose(std::int32_t level) {
     chosen_ = level;
     if (level > nextLevel() && info().hasBossInfo) return showLevel(false, {});
-    waiting_ = true;
-    core::send(core::SHOW_BUSY);
+    beginWait();
     ui_kuang_login(std::min(level, nextLevel()));
   }
 
@@ -121,8 +124,22 @@ class QVKuangdongWin final : public ui::GameNewWindow {
     if (!std::exchange(shown_, true)) show();
   }
 
+  // The level in sight isn't the marked one any more: a tap would pay for the wrong place.
+  void beginWait() {
+    waiting_ = true;
+    core::send(core::SHOW_BUSY);
+    rest(true);
+  }
+
   void endWait() {
-    if (std::exchange(waiting_, false)) core::send(core::HIDE_BUSY);
+    if (!std::exchange(waiting_, false)) return;
+    core::send(core::HIDE_BUSY);
+    rest(false);
+  }
+
+  void rest(bool resting) {
+    ui("views")->setTouchable(!resting);
+    ui("views")->setAlpha(resting ? 0.5 : 1);
   }
 
   // The digs went on while the player was in another application.
@@ -142,6 +159,11 @@ class QVKuangdongWin final : public ui::GameNewWindow {
 };
 
 }  // namespace
+
+void onceMineIsKnown(ui::Window& window, std::function<void()> go) {
+  if (info().kuangIsOpenNum != 0) return go();
+  net::CommandWatch::run(ui_kuang_chk_end_net, window.whileLiving([go](bool) { go(); }));
+}
 
 std::unique_ptr<ui::GameNewWindow> digTab() {
   return std::make_unique<QVKuangdongWin>();

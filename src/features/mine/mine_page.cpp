@@ -1,7 +1,4 @@
-#include "actions/commands.h"
-#include "actions/steps.h"
 #include "core/war_events.h"
-#include "features/mine/commands.h"
 #include "features/mine/tabs.h"
 #include "frame/window_table.h"
 #include "ui/blocks/tab_pages.h"
@@ -9,19 +6,15 @@
 namespace mine {
 namespace {
 
-// Hosts the two tabs. It makes neither before the player's mine fields have been asked for.
+// Hosts the two tabs. Neither shows before the player's mine fields have been asked for.
 class QVKuangMainWindow final : public ui::GameNewWindow {
  public:
   QVKuangMainWindow() { loadUIXml(); }
 
   void setData(const core::Fields& opening) {
-    if (opening.integer("showtype") == 1) tabs_.mark(SYNTHESIS);
-    if (actions::info().kuangIsOpenNum != 0) return pages_.start();
-    awaiting_ = addListener(actions::UI_KUANG_CHK_END, [this] {
-      removeListener(awaiting_);
-      pages_.start();
-    });
-    ui_kuang_chk_end_net();
+    if (opening.integer("showtype") != 1) return pages_.start();
+    tabs_.mark(SYNTHESIS);
+    onceMineIsKnown(*this, [this] { pages_.start(); });
   }
 
   void hide() override {
@@ -41,7 +34,6 @@ class QVKuangMainWindow final : public ui::GameNewWindow {
   ui::TabSet tabs_{*this, "tabs", {"kuang_wakuang", "kuang_hecheng"}};
   ui::TabPages pages_{
       *this, tabs_, "scalingWin", {digTab, synthesisTab}, ui::TabPages::Start::ByHost};
-  Listener awaiting_ = 0;
 };
 
 using namespace frame::steps;

@@ -45,7 +45,8 @@ class QVKuangHechengWin final : public ui::GameNewWindow {
     onTap("btn_hecheng", [this] { synthesise(); });
 
     addListener(GET_SELECT_ITEM, [this](const BagRow& ore) { load(ore ? ore->spdata : nullptr); });
-    addListener(KUANG_HECHENG_END, [this](const BagRow& made) { showResult(made); });
+    addListener(KUANG_HECHENG_END,
+                [this](const BagRow& made, std::int32_t ore) { showResult(made, ore); });
     fillSlot("iron_icon", ui::picture("item", "10109"));
     load(nullptr);
   }
@@ -102,11 +103,12 @@ class QVKuangHechengWin final : public ui::GameNewWindow {
       kd_hc(static_cast<std::int32_t>(ore_->id), point_);
   }
 
-  void showResult(const BagRow& made) {
+  // He may have chosen another ore since, which then stays.
+  void showResult(const BagRow& made, std::int32_t ore) {
     if (!made) return;
     if (made->isHeroGear()) ui::openItemCard(made);
     core::alertWindowQV(Language::getstr("qv_ac_469"));
-    load(nullptr);
+    load(ore_ && ore_->id == ore ? nullptr : ore_);
   }
 
   model::ItemLib::Definition ore_;

@@ -74,10 +74,11 @@ class QVQiandaoWin final : public ui::GameNewWindow {
 
  private:
   void onInitUIComplete() override {
-    const bool signedToday = info().daysign == 1;
     setTexts({{"note_text", "qv_ac_994"}});
-    write("qiandao_btn", Language::getstr(signedToday ? "qv_ac_995" : "qv_ac_212"));
-    ui<ui::BrelNewButton>("qiandao_btn")->enabledEx(!signedToday);
+    showButton();
+    afterReplies([this] {
+      if (info().daysign != 1) showButton();  // a new day may have begun
+    });
     addTiles();
     setVisible(!almanac_.pending());
 
@@ -85,6 +86,12 @@ class QVQiandaoWin final : public ui::GameNewWindow {
     onTap("qiandao_btn", sign);
     addListener(almanac_.settled, [this] { show(); });
     addListener(UI_S_SIGN, [this] { stampToday(); });
+  }
+
+  void showButton() {
+    const bool signedToday = info().daysign == 1;
+    write("qiandao_btn", Language::getstr(signedToday ? "qv_ac_995" : "qv_ac_212"));
+    ui<ui::BrelNewButton>("qiandao_btn")->enabledEx(!signedToday);
   }
 
   void addTiles() {

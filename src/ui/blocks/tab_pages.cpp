@@ -22,6 +22,12 @@ void TabPages::start() {
   open(tabs_.current());
 }
 
+void TabPages::renew(std::size_t index) {
+  if (index != tabs_.current() || !host_.stage()) return tabs_.choose(index);
+  close(index);
+  open(index);
+}
+
 void TabPages::open(std::size_t index) {
   if (page(index) && page(index)->content == Window::Content::Refused) close(index);
   if (!page(index)) platform::attempt(std::function<void()>([&] { make(index); }));

@@ -41,6 +41,7 @@ class TabPages : public Block {
            Start when = Start::OnStage);
 
   void start();
+  void renew(std::size_t index);  // chooses the tab and, if it is chosen already, makes it again
 
   GameNewWindow* page(std::size_t index) const { return pages_.at(index).window.get(); }  // or null
 

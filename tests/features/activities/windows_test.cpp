@@ -9,6 +9,7 @@
 
 namespace {
 
+using namespace std::chrono_literals;
 using Words = BlockFixture::Words;
 
 struct ActivitiesTest : DialogFixture {
@@ -46,6 +47,7 @@ TEST_F(ActivitiesTest, TheFirstRechargeIsListedUntilATierThatCountsIsBought) {
     EXPECT_EQ(wordsOf("qvhuodongwin"), listed ? "first|s|查看|late|s|查看|" : "late|s|查看|")
         << bought;
     tapOn("close_btn");
+    pass(400ms);
   }
 }
 
@@ -126,6 +128,7 @@ TEST_F(ActivitiesTest, TheRatingButtonOpensOnlyARealAddress) {
     info.hd_info_list = {activity(1014, each.text)};
     core::openWindow("qvhdhaopingwin");
     EXPECT_TRUE(says("qvhdhaopingwin", std::string("|rate|") + each.label));
+    pass(400ms);
     tapOn("chongzhi_button");
     EXPECT_EQ(std::exchange(address, ""), each.address);
     EXPECT_FALSE(dialog("qvhdhaopingwin"));
@@ -134,8 +137,15 @@ TEST_F(ActivitiesTest, TheRatingButtonOpensOnlyARealAddress) {
 
 TEST_F(ActivitiesTest, TheSevenDayPackNeedsVipThreeAndIsStampedWhenBought) {
   const auto stamps = [] { return drawnIn("qvhd7daywin", {"yilingqu", "weidacheng"}); };
-  info.vip = 2;
+  info.vip = 3;
   info.money = 100;
+  core::openWindow("qvhd7daywin");
+  answer(R"({"ret":1})");
+  tapOn("buy_btn");
+  EXPECT_EQ(commands(), "") << "he hasn't been told the price";
+  tapOn("close_btn");
+
+  info.vip = 2;
   core::openWindow("qvhd7daywin");
   EXPECT_EQ(commands(), "ac=s_hd_hebdo_open&type=3000 ");
   answer(R"({"ret":0,"price":60,"get":0,"selli":["coin,0,5","money,0,6"]})");

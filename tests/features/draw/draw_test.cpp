@@ -101,6 +101,14 @@ TEST_F(DrawTest, ManualsAreCreditedByTheirReplyAndDrawnAgainInTheSameWindow) {
   EXPECT_EQ(me.getPackCount(20056), 2);
 }
 
+TEST_F(DrawTest, TheBookInTheShowcaseCanBeDrawn) {
+  draw::setSlc(10);
+  answer(R"({"ret":0,"t":10,"items":"10010,1,21116,2"})");
+  const model::ItemLib& items = model::ItemLib::getInstance();
+  EXPECT_EQ(captions(), items.id2name(10010) + "x1 " + items.id2name(21116) + "x2 ");
+  EXPECT_EQ(std::pair(me.getPackCount(10010), me.getPackCount(21116)), std::pair(1, 2));
+}
+
 TEST_F(DrawTest, TheLuckyWheelSpinsAgainWhileTheGoldLasts) {
   me.info.money = 6840;
   draw::zhuanpanten();

@@ -1,4 +1,6 @@
+#include "actions/commands.h"
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
 
 namespace {
 
@@ -69,6 +71,24 @@ TEST_F(DrawPlayedTest, TheVeteranTurnsTheCatAndPaysInItsShopWithCouponsPrestigeA
   expectToAgreeWithTheServer();
 }
 
+TEST_F(DrawPlayedTest, ADiscountThatEndsWhileThePhoneSleepsIsNotOfferedAnyMore) {
+  enter();
+  for (const auto& [window, tenTimes, price] :
+       {std::tuple(FAIR, "btn_starten", "7000"), {IMMORTAL, "chou_btn2", "4700"}}) {
+    open(window);
+    tap(window, tenTimes);
+    EXPECT_EQ(text("alert", "text").find(price), std::string::npos);
+    answerNext("s_hd_info", R"({"ret":0,"disi":"0,0,0,0,0,0"})");
+    answerNext("s_war_guaji", R"({"ret":1})");
+    model::JData::getInstance().ServerTimeStop();
+    model::JData::getInstance().ServerTimeUpdate();
+    settle();
+    EXPECT_NE(text("alert", "text").find(price), std::string::npos);
+    EXPECT_NE(text(window).find(price), std::string::npos);
+    enterAgain();
+  }
+}
+
 TEST_F(DrawPlayedTest, NoPrizeIsLostOrDoubledWhenAWheelClosesBeforeItsReplyOrInMidTurn) {
   enter();
   for (int round = 0; round < 4; ++round) {  // so that the dice bring silver as well as items
@@ -115,5 +135,24 @@ const DeadEnd DRAW_COMMANDS[] = {
      .send = pressing(CAT_SHOP, "duihuan_btn")},
 };
 NO_DEAD_END(draw, DRAW_COMMANDS);
+
+SlowLine afterTheDiscount(const char* window, const char* tenTimes, const char* command) {
+  return {.name = std::string("a discount that has ended ") + command,
+          .reach = opening(window),
+          .first =
+              [](Play& play) {
+                play.answerNext("s_hd_info", R"({"ret":0,"disi":"0,0,0,0,0,0"})");
+                actions::ui_hd_info();
+                play.settle();
+              },
+          .then = pressing(window, tenTimes),
+          .mayNotSend = command};
+}
+
+const SlowLine DRAWS_IN_A_HURRY[] = {
+    afterTheDiscount(FAIR, "btn_starten", "hyzp_cj"),
+    afterTheDiscount(IMMORTAL, "chou_btn2", "slc"),
+};
+NO_SURPRISE(draw, DRAWS_IN_A_HURRY);
 
 }  // namespace

@@ -122,11 +122,9 @@ TEST_F(GuildCommandsTest, BothListsFollowEveryPositionAndThereIsAlwaysOneLeader)
 TEST_F(GuildCommandsTest, RepliesThatComeAfterTheGuildIsLostLeaveItCleared) {
   bangpai_tuichu();
   bangpai_sign();
-  bangpai_chpos(PROMOTE, 1);
   bangpai_kick(1);
   answer(R"({"ret":0})");
   answer(R"({"ret":0,"gexp":5,"gongx":1})");
-  answer(R"({"ret":0,"chsid":1,"pos":2})");
   answer(R"({"ret":0,"btsid":1})");
   EXPECT_TRUE(info.claninfo.is_null() && info.clanplayers_post.is_null());
 }

@@ -5,6 +5,8 @@
 
 namespace {
 
+using namespace std::chrono_literals;
+
 std::string guildToast(const char* key) {
   return core::Language::getstr(key) + "|";
 }
@@ -85,6 +87,21 @@ TEST_F(GuildDialogsTest, TheFlagsLeftFollowEveryReply) {
   EXPECT_EQ(text("banghuiqizi", "text_cishu"), "1/10");
   EXPECT_EQ(text("banghuiqizi", "text_zhanqinum"), "1");
   EXPECT_EQ(text("banghuiqizi", "text_money"), "50");
+}
+
+TEST_F(GuildDialogsTest, TheShopsGoodsDontStandUnderTheWarehousesTab) {
+  enterTheHall();
+  tap("Group", "cangku");
+  delayReply(5s);
+  tap("banghuicangku", "tab1");
+  EXPECT_EQ(text("banghuicangku", "container"), "");
+  pass(6s);
+  EXPECT_TRUE(shows("banghuicangku", "btn_buy"));
+
+  tap("banghuicangku", "tab0");
+  delayReply(5s);
+  tap("banghuicangku", "tab1");
+  EXPECT_EQ(text("banghuicangku", "name"), "兵法真解x1") << "the stock that he knows";
 }
 
 TEST_F(GuildDialogsTest, ALateStockIsNotListedUnderTheShopsTab) {

@@ -5,6 +5,7 @@
 #include "core/language.h"
 #include "model/tasks.h"
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
 
 namespace {
 
@@ -323,5 +324,37 @@ const DeadEnd GUILD_COMMANDS[] = {
      .success = 2027},
 };
 NO_DEAD_END(guild, GUILD_COMMANDS);
+
+const SlowLine GUILD_IN_A_HURRY[] = {
+    {.name = "a guild that the new list has put in the place of another",
+     .arrival = WITHOUT_A_GUILD,
+     .reach = tapTheGuildButton,
+     .first =
+         [](Play& play) {
+           play.answerNext("s_gang_list", R"({"ret":0,"glist":[{"gname":"桃园","gcamp":2}]})");
+           play.tap("Groupno", "button_shenqing");
+         },
+     .then =
+         [](Play& play) {
+           play.afterReplyTo("s_gang_list", [&play] { play.tapAtOnce("Groupno", "btn_join"); });
+         },
+     .mayNotSend = "s_gang_jiaru",
+     .isTold = false},
+    {.name = "a member whose rank is just changing",
+     .arrival = AS_LEADER,
+     .reach = throughTheHall("chengyuan"),
+     .first =
+         [](Play& play) {
+           play.tap(MEMBERS, "text_online", 1);
+           play.tap(MEMBERS, "jiangzhi_btn");
+         },
+     .then =
+         [](Play& play) {
+           play.tap(MEMBERS, "shengzhi_btn");
+           if (play.shows("alert")) play.tap("alert", "ok_btn");
+         },
+     .mayNotSend = "s_gang_chpos&t=1"},
+};
+NO_SURPRISE(guild, GUILD_IN_A_HURRY);
 
 }  // namespace

@@ -6,6 +6,8 @@
 
 namespace {
 
+using namespace std::chrono_literals;
+
 constexpr const char* WAR = "qvjuntuanwin";
 constexpr const char* WAR_RANKING = "Juntuanzhanpaihang";
 
@@ -76,6 +78,17 @@ TEST_F(GuildWarPlayedTest, ASecondRankingReplacesTheFirst) {
   settle();
   EXPECT_EQ(text(WAR_RANKING, "title"), "上期排行");
   EXPECT_EQ(text(WAR_RANKING, "container"), "旧部|9");
+}
+
+TEST_F(GuildWarPlayedTest, TheLastSeasonGoesWhereItWasAskedForLast) {
+  enter();
+  toTheWar(*this);
+  delayReply(5s);
+  tap(WAR, "btn_shangqi");
+  open("paihangwin", core::Fields(platform::Json{{"type", "3"}}));
+  pass(6s);
+  EXPECT_FALSE(shows(WAR_RANKING));
+  EXPECT_NE(text("paihangwin").find("陷阵营"), std::string::npos) << text("paihangwin");
 }
 
 TEST_F(GuildWarPlayedTest, BothPagesGiveTheirAtlasesBack) {

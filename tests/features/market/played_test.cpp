@@ -82,6 +82,14 @@ TEST_F(MarketPlayedTest, HeBuysInTheOtherShopsUpToEachLimit) {
   expectToAgreeWithTheServer();
 }
 
+TEST_F(MarketPlayedTest, TheStallHasGearOfTheHighestLevelToo) {
+  enter({.orders = {R"(veteran {"level": 200})"}});
+  toTheShop()(*this);
+  const std::string goods = lastReply("s_jysc_open").text("itlist");
+  const auto gear = model::ItemLib::getInstance().getItem(core::toReal(core::split(goods, ',')[1]));
+  EXPECT_EQ(gear->grade, 200);
+}
+
 TEST_F(MarketPlayedTest, AtStageEightTheGemGuideLeadsToTheSpecialOffers) {
   enter({.orders = {R"(veteran {"curfbid": 8, "fubenid": 7})"}});
   tap("bar", "btFight");

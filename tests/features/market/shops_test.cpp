@@ -84,6 +84,53 @@ TEST_F(MarketTest, AFailedOpeningOffersNoRefresh) {
   EXPECT_EQ(commands(), "s_lhshop_open ");
 }
 
+TEST_F(MarketTest, TheMarketOpensAtTheShopThatWasAskedForLast) {
+  core::openPage("mainwin");
+  const std::pair<void (*)(), const char*> WAYS[] = {
+      {market::getshichangjiaoyiData2, "thshop&t=open "},
+      {market::getshichangjiaoyiData1, "s_lhshop_open "},
+      {market::getshichangjiaoyiData, ""}};
+  for (const auto& [lead, opening] : WAYS) {
+    market::getshichangjiaoyiData1();
+    lead();
+    answer(R"({"ret":0,"itlist":""})");
+    EXPECT_EQ(commands(), opening);
+    forgetCommands();
+    core::openPage("mainwin");
+  }
+}
+
+TEST_F(MarketTest, AShopThatWasRefusedAsksAgainWhenItIsChosenAnew) {
+  openStall("");
+  for (const auto& [tab, opening] : {std::pair{"tab1", "s_coinshop_open "},
+                                     {"tab2", "s_lhshop_open "},
+                                     {"tab3", "thshop&t=open "}}) {
+    tapOn(tab);
+    answer(R"({"ret":1})");
+    tapOn(tab);
+    EXPECT_EQ(commands(), opening);
+    answer(R"({"ret":0,"synum":3})");
+  }
+}
+
+TEST_F(MarketTest, WhoeverIsLedToTheSpecialOffersFindsThemAnew) {
+  market::getshichangjiaoyiData2();
+  answer(R"({"ret":0,"itlist":""})");
+  answer(R"({"ret":0,"list":[{"id":1,"items":20036,"maxcount":5,"buycount":2}]})");
+  market::getshichangjiaoyiData2();
+  answer(R"({"ret":0,"itlist":""})");
+  EXPECT_EQ(commands(), "thshop&t=open ");
+  answer(R"({"ret":0,"list":[{"id":2,"items":20036,"maxcount":5,"buycount":2}]})");
+  EXPECT_TRUE(canBuy("offer_2"));
+}
+
+TEST_F(MarketTest, TheAwningLetsATapThroughToTheGoodsBelow) {
+  openStall("1,21107,10,coin,10,pack");
+  const display::Rect icon = placeOf(partOf("goods_0", "icon"));
+  tap(icon.x + icon.width / 2, icon.y + 20);
+  EXPECT_TRUE(dialog("alert"));
+}
+
 TEST_F(MarketTest, AShopWithoutGoodsSaysSoUntilItHasSome) {
   openStall("");
   EXPECT_EQ(texts({"notice"}), "货已售罄\n刷新之后便有新货 ");

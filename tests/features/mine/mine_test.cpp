@@ -36,11 +36,16 @@ struct MineTest : DialogFixture {
     auto& item = named(stage, "level" + std::to_string(level));
     auto& strip = dynamic_cast<display::Scroller&>(*item.parent()->parent());
     strip.setPosition({item.x() - 400, 0});
+    pass(400ms);  // a quicker tap on the same spot is meant for the level before
     tap(item);
   }
   std::string digger(int slot) {
     auto& tile = named<display::Container>(stage, "slot" + std::to_string(slot));
     return shownAs(tile, "text_name") ? named<display::Text>(tile, "text_name").text() : "";
+  }
+  std::string level(int level) {
+    auto& item = named<display::Container>(stage, "level" + std::to_string(level));
+    return named<display::Text>(item, "text_level").text();
   }
   void act(int slot) {
     tapOn("slot" + std::to_string(slot));
@@ -63,6 +68,19 @@ TEST_F(MineTest, ThePageGoesOnWithTheStatusCheckThatIsAlreadyUnderWay) {
   EXPECT_FALSE(shownAs(stage, "tabs"));
   answer(R"({"ret":3})");
   EXPECT_TRUE(shownAs(stage, "boss1"));
+}
+
+TEST_F(MineTest, ARefusedStatusIsAskedForAgainWhenTheTabIsChosenAnew) {
+  info.kuangIsOpenNum = 0;
+  openMine();
+  answer(R"({"ret":1})");
+  answer(R"({"ret":1})");  // of the level
+  EXPECT_EQ(level(60), "60级(未开启)");
+  tapOn("tab0");
+  EXPECT_EQ(commands(), "kuang_chk_end ");
+  answer(R"({"ret":0,"openkuang":60,"curr_time":600,"start_time":0})");
+  answer(EMPTY_LEVEL);
+  EXPECT_EQ(level(60), "60级");
 }
 
 TEST_F(MineTest, TheFirstLevelIsTheHighestThatHeCanDigOn) {
@@ -244,6 +262,12 @@ TEST_F(MineTest, SynthesisChecksItsCostsInOrderAndChoosesNoPositionBelowVipFive)
   answer(R"({"ret":2})");
   expectToast("qv_ac_40");
   EXPECT_EQ(texts({"text_cost"}), "27500 ");
+
+  tapOn("btn_hecheng");
+  pick(26065);
+  answer(R"({"ret":0,"zb":{"id":5,"itemid":10011},"kid":26055,"needNum":5,"needys":550})");
+  EXPECT_EQ(texts({"text_ore_count", "text_iron_count"}), "8/10 0/650 ")
+      << "what he has chosen since stays";
 }
 
 }  // namespace

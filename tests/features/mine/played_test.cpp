@@ -1,6 +1,7 @@
 #include "../battle/taps.h"
 #include "actions/commands.h"
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
 #include "taps.h"
 
 namespace {
@@ -178,5 +179,33 @@ const DeadEnd MINE_COMMANDS[] = {
      .send = makeGear},
 };
 NO_DEAD_END(mine, MINE_COMMANDS);
+
+const SlowLine MINE_IN_A_HURRY[] = {
+    {.name = "a place of the level that he has left",
+     .reach =
+         [](Play& play) {
+           toTheEmptyLevel(play);
+           play.pass(3s);  // until the strip stands still
+         },
+     .first = [](Play& play) { play.tap(MINE, "level60"); },
+     .then =
+         [](Play& play) {
+           play.pass(4s);  // longer than the cover lasts
+           play.tap(MINE, "slot1");
+           if (play.shows(SLOT)) play.tap(SLOT, "btn_act");
+         },
+     .mayNotSend = "kuang_wa",
+     .isTold = false},
+    {.name = "a second place",
+     .reach = toTheEmptyLevel,
+     .first = [](Play& play) { actOn(play, "slot1"); },
+     .then =
+         [](Play& play) {
+           play.close(SLOT);
+           actOn(play, "slot2");
+         },
+     .mayNotSend = "k_place=2"},
+};
+NO_SURPRISE(mine, MINE_IN_A_HURRY);
 
 }  // namespace

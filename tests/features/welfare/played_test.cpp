@@ -79,6 +79,18 @@ TEST_F(WelfarePlayedTest, WhoPlaysThroughTheNightSignsInAfterHisFirstFight) {
   EXPECT_TRUE(part<ui::BrelNewButton>("qiandaowin", "qiandao_btn").enabledEx());
 }
 
+TEST_F(WelfarePlayedTest, TheCalendarThatWasLeftOpenOvernightFollowsTheNewDay) {
+  enter({.orders = {R"(veteran {"daysign": 1})"}, .idleFight = true});
+  tap("mainwin", "btn_qiandao");
+  const auto& button = part<ui::BrelNewButton>("qiandaowin", "qiandao_btn");
+  EXPECT_FALSE(button.enabledEx());
+  order("later 86400");
+  until([] { return info().daysign == 0; }, 10min);
+  tap("qiandaowin", "qiandao_btn");
+  if (shows("alert")) tapText("alert", "继续签到");
+  EXPECT_EQ(info().daysign, 1);
+}
+
 TEST_F(WelfarePlayedTest, EveryLevelGiftArrivesOnceAlsoThoseWithGearAndADragonSoul) {
   enter({.orders = {R"(veteran {"level": 100, "getgiftlevel": ""})"}});
   tap("mainwin", "btn_chengzhang");

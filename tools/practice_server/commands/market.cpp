@@ -52,7 +52,7 @@ void stockTheStall(Call& call) {
                       {"kind", kind}});
   };
   for (int quality = 3; quality <= 5; ++quality) {
-    const int gear = 10001 + 100 * std::min(level / 5, 24) + 10 * quality + chance.below(9);
+    const int gear = heroGear(level, quality, 1 + chance.below(9));
     if (quality == 3)
       offer({gear, 1, 3 * ITEMS.at(gear).price, "coin"}, "md5");
     else
