@@ -55,7 +55,9 @@ struct ScreenFixture : FingerFixture {
   // passes.
   void filesCome();
 
+  // No tap is the second half of a double tap.
   void tap(double x, double y) {
+    clock.advance(display::DOUBLE_TAP);
     press(x, y);
     release();
   }

@@ -58,10 +58,10 @@ TEST_F(WidgetsTest, AButtonWhoseSubjectChangedInSightTakesNoTapForAMoment) {
   button.actsOn("30");
   release();
   EXPECT_EQ(fired, 1) << "he pressed for 10";
-  pass(400ms);
+  pass(100ms);
   tap(button);
   EXPECT_EQ(fired, 1) << "he may not have seen it yet";
-  pass(100ms);
+  pass(400ms);
   EXPECT_EQ(button.alpha(), 1);
   tap(button);
   EXPECT_EQ(fired, 2);

@@ -47,7 +47,6 @@ TEST_F(ActivitiesTest, TheFirstRechargeIsListedUntilATierThatCountsIsBought) {
     EXPECT_EQ(wordsOf("qvhuodongwin"), listed ? "first|s|查看|late|s|查看|" : "late|s|查看|")
         << bought;
     tapOn("close_btn");
-    pass(400ms);
   }
 }
 
@@ -128,7 +127,6 @@ TEST_F(ActivitiesTest, TheRatingButtonOpensOnlyARealAddress) {
     info.hd_info_list = {activity(1014, each.text)};
     core::openWindow("qvhdhaopingwin");
     EXPECT_TRUE(says("qvhdhaopingwin", std::string("|rate|") + each.label));
-    pass(400ms);
     tapOn("chongzhi_button");
     EXPECT_EQ(std::exchange(address, ""), each.address);
     EXPECT_FALSE(dialog("qvhdhaopingwin"));

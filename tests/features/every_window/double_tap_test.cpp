@@ -41,7 +41,11 @@ void toTheOpponents(Play& play) {
 }
 
 const DoubleTap DOUBLE_TAPS[] = {
-    {"qvhuodongkaifuwin", "chakan_btn", SEVENTH, toTheSevenDays},
+    {"qvhuodongkaifuwin", "chakan_btn", 0, toTheSevenDays},
+    {"qvhuodongkaifuwin", "chakan_btn", 1, toTheSevenDays},
+    {"qvhuodongkaifuwin", "chakan_btn", 2, toTheSevenDays},
+    {"qvhuodongkaifuwin", "chakan_btn", 3, toTheSevenDays},
+    {"qvhuodongkaifuwin", "chakan_btn", 4, toTheSevenDays},
     {"jingjiWin", "btn_challenge", 0, toTheOpponents},
     {"jingjiWin", "btn_exchange", 6, toTheTab("mainwin", "btn_2", "jingjiWin", "tab3")},
     {"Task", "claim_btn", 3, toTheTab("bar", "btTask", "Task", "tab3")},

@@ -36,7 +36,6 @@ struct MineTest : DialogFixture {
     auto& item = named(stage, "level" + std::to_string(level));
     auto& strip = dynamic_cast<display::Scroller&>(*item.parent()->parent());
     strip.setPosition({item.x() - 400, 0});
-    pass(400ms);  // a quicker tap on the same spot is meant for the level before
     tap(item);
   }
   std::string digger(int slot) {

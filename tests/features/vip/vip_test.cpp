@@ -23,7 +23,6 @@ TEST_F(VipWindowsTest, TheProgressIsShownInYuanAndTheBrowserStaysWithinTheLevels
     info.vip = each.vip;
     info.vipexp = each.vipexp;
     core::openWindow("gameVip");
-    pass(400ms);
     tapOn(each.arrow);
     EXPECT_EQ(texts({"text_vip_exp", "text_left", "text_vnum2"}), each.shown);
   }
