@@ -110,7 +110,6 @@ class QVzzshouyaoxinxiwin final : public ui::TitledDialog {
         markAnswered(id, reply);
     });
     addListener(CORPS_DECIDED, [this](const net::Reply& reply, const std::string& id) {
-      constexpr std::int32_t MOST_MEMBERS = 3;
       if (id.empty()) return;
       if (ui::met({ui::need(reply.integer("lst") < MOST_MEMBERS, "qv_zz_ywtsyitem_full")}))
         markAnswered(id, reply);
@@ -169,7 +168,9 @@ class QVZZfriendYQWinEx final : public ui::TitledDialog {
       list_.show(model::FriendLibQV::getInstance().getItemArray());
       writeCount();
     });
-    ui::coverWhile(friends::friend_initlist);
+    ui::coverWhile(friends::friend_initlist, whileLiving([this](bool listed) {
+                     if (listed) list_.whenEmpty("corps_no_friends");
+                   }));
   }
 
   void writeCount() {
@@ -177,8 +178,7 @@ class QVZZfriendYQWinEx final : public ui::TitledDialog {
                             core::toText(actions::info().friend_max));
   }
 
-  ui::RowList<IconQVZZfriendYqitem, model::FriendData> list_{*this, "container",
-                                                             "corps_no_friends"};
+  ui::RowList<IconQVZZfriendYqitem, model::FriendData> list_{*this, "container"};
 };
 
 using namespace frame::steps;
