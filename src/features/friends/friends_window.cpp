@@ -36,21 +36,20 @@ class QVfriendwindowEx final : public ui::TitledDialog {
               {"btn_tuijian", "friend_tuijian"},
               {"btn_tianjia", "friend_tianjia"}});
     ui::BrelNewButton& applications = *ui<ui::BrelNewButton>("btn_shenqing");
-    ui::Mark& mark = applications.add<ui::RedDot>(applications.width() - 50, -10)
-                         .showOn(FRIEND_APPLY_TIP)
-                         .hideOn(FRIEND_APPLY_REMOVE_TIP);
-    mark.setName("applications_mark");
-    onTap("btn_shenqing", [&mark] {
-      mark.show(false);
-      core::openWindow("friendshenqing");
-    });
+    applications.add<ui::RedDot>(applications.width() - 50, -10)
+        .showOn(FRIEND_APPLY_TIP)
+        .hideOn(FRIEND_APPLY_REMOVE_TIP)
+        .setName("applications_mark");
+    onTap("btn_shenqing", [] { core::openWindow("friendshenqing"); });
     onTap("btn_tuijian", [] { core::openWindow("friendtuijian"); });
     onTap("btn_tianjia", [] { core::openWindow("friendtianjia"); });
     onTap("button_kuozhan", [] { offerAPlace(); });
 
     addListener(FRIEND_INIT_LIST, [this] { refresh(); });
     addListener(core::HEADCOUNT_CHANGED, [this] { showCount(); });
-    ui::coverWhile(friend_initlist);
+    ui::coverWhile(friend_initlist, whileLiving([this](bool listed) {
+                     if (listed) cards_.whenEmpty("friend_none");
+                   }));
   }
 
   void refresh() {
@@ -70,7 +69,7 @@ class QVfriendwindowEx final : public ui::TitledDialog {
 
   ui::Backdrop garden_{*this, "scene", "friends_garden", "jpg"};
   ui::RowList<IconQVfrienditem, model::FriendData> cards_{
-      *this, "container", "friend_none", {.drawings = false}};
+      *this, "container", "", {.drawings = false}};
 };
 
 // Buys one more place in the list.
