@@ -5,9 +5,9 @@
 #include "core/language.h"
 #include "features/corps/commands.h"
 #include "features/friends/commands.h"
+#include "features/friends/shared/fetched_list.h"
 #include "frame/window_table.h"
 #include "ui/blocks/face_button.h"
-#include "ui/blocks/hidden_until.h"
 #include "ui/blocks/prompt_field.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/titled_dialog.h"
@@ -168,9 +168,7 @@ class QVZZfriendYQWinEx final : public ui::TitledDialog {
       list_.show(model::FriendLibQV::getInstance().getItemArray());
       writeCount();
     });
-    ui::coverWhile(friends::friend_initlist, whileLiving([this](bool listed) {
-                     if (listed) list_.whenEmpty("corps_no_friends");
-                   }));
+    friends::fetchFor(*this, list_, "corps_no_friends");
   }
 
   void writeCount() {

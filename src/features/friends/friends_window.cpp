@@ -1,10 +1,10 @@
 #include "actions/steps.h"
 #include "features/friends/choice_dialog.h"
 #include "features/friends/commands.h"
+#include "features/friends/shared/fetched_list.h"
 #include "features/friends/shared/friend_row.h"
 #include "frame/window_table.h"
 #include "ui/blocks/backdrop.h"
-#include "ui/blocks/hidden_until.h"
 #include "ui/blocks/marks.h"
 #include "ui/blocks/needs.h"
 #include "ui/blocks/row_list.h"
@@ -47,9 +47,7 @@ class QVfriendwindowEx final : public ui::TitledDialog {
 
     addListener(FRIEND_INIT_LIST, [this] { refresh(); });
     addListener(core::HEADCOUNT_CHANGED, [this] { showCount(); });
-    ui::coverWhile(friend_initlist, whileLiving([this](bool listed) {
-                     if (listed) cards_.whenEmpty("friend_none");
-                   }));
+    fetchFor(*this, cards_, "friend_none");
   }
 
   void refresh() {
