@@ -14,10 +14,6 @@ void openRanking(const Reply& reply) {
   core::openWindow("Juntuanzhanpaihang", reply);
 }
 
-void tellTheRankings(const Reply& reply) {
-  core::send(ranking::RANK_INIT_LIST, ranking::RankList{reply.json("rank"), 4});
-}
-
 }  // namespace
 
 void ui_gang_waropen() {
@@ -47,15 +43,16 @@ void rank_jifenlist() {
 }
 
 void rank_jifenlistshangqi() {
-  Command("s_gang_sqrank")
-      .done(openRanking)
-      .done(tellTheRankings)  // they may wait for it too: an identical query isn't sent again
-      .otherwise(tell(core::HIDE_BUSY))
-      .send();
+  Command("s_gang_sqrank").done(openRanking).otherwise(tell(core::HIDE_BUSY)).send();
 }
 
 void rank_paihang() {
-  Command("s_gang_sqrank").done(tellTheRankings).otherwise(tell(core::HIDE_BUSY)).send();
+  Command("s_gang_sqrank")
+      .done([](const Reply& reply) {
+        core::send(ranking::RANK_INIT_LIST, ranking::RankList{reply.json("rank"), 4});
+      })
+      .otherwise(tell(core::HIDE_BUSY))
+      .send();
 }
 
 }  // namespace guild_war

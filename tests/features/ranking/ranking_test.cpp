@@ -47,17 +47,6 @@ TEST_F(RankingPlayedTest, AnEarlierListDoesNotStandUnderANewTab) {
   EXPECT_TRUE(lists("关山月"));
 }
 
-TEST_F(RankingPlayedTest, TheGuildsAlsoComeWithTheLastSeasonThatIsOnItsWay) {
-  enter();
-  open("qvjuntuanwin");
-  delayReply(8s);
-  tap("qvjuntuanwin", "btn_shangqi");
-  open(RANKINGS, 3);
-  pass(9s);
-  close("Juntuanzhanpaihang");
-  EXPECT_TRUE(lists("<"));
-}
-
 TEST_F(RankingPlayedTest, GuildsComeAsTextsAndOnlyTwentyAreKept) {
   enter();
   open(RANKINGS);
