@@ -9,9 +9,18 @@ ui::Need noFightRuns(std::string_view refusalKey) {
   return ui::need(!core::PublicData::getInstance().isWar, refusalKey);
 }
 
+namespace {
+int fightCount = 0;
+}
+
 void showFight(const core::WarStart& start, const core::Fields& data) {
+  ++fightCount;
   core::send(start, data);
   core::openPage("qvwarwindow", core::Fields(platform::Json{{"infotypa", 1}}));
+}
+
+int fightsShown() {
+  return fightCount;
 }
 
 }  // namespace actions

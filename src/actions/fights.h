@@ -14,4 +14,8 @@ ui::Need noFightRuns(std::string_view refusalKey = "qv_ac_131");  // the idle fi
 // Sends the start event, and then opens the battle page at its fight.
 void showFight(const core::WarStart& start, const core::Fields& data = {});
 
+// A challenge that waits for its turn doesn't leave once another fight has begun:
+// `Command(...).ifStill(fightsShown)`.
+int fightsShown();
+
 }  // namespace actions

@@ -31,17 +31,20 @@ void ui_rodeo_individual_net(std::int32_t btzsid, std::int32_t t, std::int32_t v
                           ? Command("s_rodeo_individual").with("btzsid", btzsid).with("t", t)
                           : Command("s_rodeo_tgindividual").with("btzsid", btzsid);
   std::move(challenge)
+      .ifStill(fightsShown)
       .on(2, toast("qv_ac_83"))
       .done([](const Reply& reply) {
         const bool personal = reply.text("netac") == "s_rodeo_individual";
         showFight(personal ? core::STAR_WAR_WITH_GERREN : core::STAR_WAR_WITH_TONGGUO, reply);
         spends("coin", reply, "needcoin");
       })
+      .done(taskUpdate)
       .send();
 }
 
 void rodeo_zudui_pipei() {
   Command("s_rodeo_zudui")
+      .ifStill(fightsShown)
       .on(3, toast("qv_ac_42"))
       .on(9, toast("qv_ac_43"))
       .on(4, toast("qv_ac_44"))
@@ -72,7 +75,7 @@ void rodeo_log(std::int32_t t) {
 }
 
 void openChallengeLog(const Reply& reply) {
-  core::openWindow("qvjingjirizhiwin", ChallengeLog{reply.list("log")});
+  core::openWindow("qvjingjirizhiwin", ChallengeLog{reply.list("log"), reply.ret() != 0});
 }
 
 void ui_s_rodeo_reexc_net(std::int32_t t) {

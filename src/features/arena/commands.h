@@ -35,6 +35,7 @@ void openChallengeLog(const net::Reply& reply);  // shows the reply's "log", or 
 
 struct ChallengeLog {  // what "qvjingjirizhiwin" is given
   std::vector<core::Fields> entries;
+  bool refused = false;  // nobody knows whether there are any
 
   static ChallengeLog read(const core::Fields& event) { return {event.list("data")}; }
 };

@@ -4,7 +4,6 @@
 #include "features/arena/attempts.h"
 #include "features/arena/shared/rivals.h"
 #include "frame/window_table.h"
-#include "ui/blocks/needs.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/titled_dialog.h"
 
@@ -37,8 +36,7 @@ class QvjingjicishuAlert final : public ui::TitledDialog {
     ui<ui::BrelNewButton>("btn_queding")->actsOn(words);
   }
 
-  void buy() {
-    if (!ui::met({ui::gold(Attempts(ladder_).price())})) return;
+  void buy() {  // the server decides whether he can pay
     rodeo_tzbuy(ladder_);
     hide();
   }
@@ -68,6 +66,7 @@ class QvjingjirizhiAlert final : public ui::TitledDialog {
     constexpr std::size_t MOST_ROWS = 20;
     std::vector<core::Fields> entries = log.entries;
     entries.resize(std::min(entries.size(), MOST_ROWS));
+    rows_.whenEmpty(log.refused ? "" : "jingji_no_challenges");
     rows_.show(std::move(entries));
   }
 
@@ -78,8 +77,7 @@ class QvjingjirizhiAlert final : public ui::TitledDialog {
               {"textarea_53", "qv_ac_1164"}});
   }
 
-  ui::RowList<IconQvrizhiitem, core::Fields> rows_{
-      *this, "container", "jingji_no_challenges", {.gap = 6}};
+  ui::RowList<IconQvrizhiitem, core::Fields> rows_{*this, "container", "", {.gap = 6}};
 };
 
 struct Iconqvjingjijiangli final : BracketRow {

@@ -109,10 +109,8 @@ void FightModes::StarOtherWar(FightKind kind, const core::Fields& data) {
 // Settles a fight that won't be shown, because the server has already fought and paid it. An idle
 // fight needs nothing: its winnings come with the next one's rewards.
 void FightModes::giveUp(const Held& fight) {
-  if (fight->broughtRecord() && fight->win == Result::None) {
+  if (fight->broughtRecord() && fight->win == Result::None)
     take(*fight, Reply(fight->start.json()));
-    actions::taskUpdate(fight->severdata);
-  }
   if (fight->otherWar()) settle(fight);
 }
 
@@ -122,8 +120,7 @@ void FightModes::onGetnextWarClick() {
   if (fight->getWarData) return;
   fight->due = true;
   if (fight->broughtRecord()) {
-    const Reply record(fight->start.json());
-    apply(*fight, record, record);
+    apply(*fight, Reply(fight->start.json()));
   } else {
     if (getWarDataIng || PublicData::getInstance().stop_war) return;
     getWarDataIng = requestFor(*fight)
@@ -178,6 +175,7 @@ Command FightModes::requestFor(const Fight& fight) const {
 
 void FightModes::onGetNextWarDataFn(const Held& fight, const Reply& reply) {
   getWarDataIng = false;
+  actions::taskUpdate(reply);
   const bool mineBoss = fight->kind == FightKind::kuangWarWithBoos;
   if (mineBoss && reply.ret() == RECORD &&
       actions::spends("money", reply, "needmoney", actions::If::NotZero))
@@ -191,13 +189,13 @@ void FightModes::onGetNextWarDataFn(const Held& fight, const Reply& reply) {
         selfData = reply;
         isnew = refreshWarOn = 1;
       }
-      return apply(*fight, reply, reply);
+      return apply(*fight, reply);
     case AS_BEFORE:
-      if (!selfData.empty()) return apply(*fight, selfData, reply);
+      if (!selfData.empty()) return apply(*fight, selfData);
       isnew = refreshWarOn = 2;
       return;
     case CANNED:
-      if (const Reply record = cannedRecord(*fight); !record.empty()) apply(*fight, record, reply);
+      if (const Reply record = cannedRecord(*fight); !record.empty()) apply(*fight, record);
       return;
     case REFUSED:
       return refused();
@@ -210,7 +208,6 @@ void FightModes::onGetNextWarDataFn(const Held& fight, const Reply& reply) {
 // Handles the reply for a fight that a newer one has replaced: it isn't shown, but its rewards are
 // given. If a fight of several stages was cut short, only its last stage brings any.
 void FightModes::setAside(const Held& fight, const Reply& reply) {
-  actions::taskUpdate(reply);
   if (reply.ret() == RECORD && (fight->win == Result::None || reply.integer("islast") == 1)) {
     const Held unseen = std::make_shared<Fight>(fight->kind, fight->start);
     take(*unseen, reply);
@@ -247,7 +244,7 @@ void FightModes::take(Fight& fight, const Reply& record) {
     fight.typa = EndKind::MineBossWon;
 }
 
-void FightModes::apply(Fight& fight, const Reply& record, const Reply& reply) {
+void FightModes::apply(Fight& fight, const Reply& record) {
   take(fight, record);
   fight.getWarData = true;
   warres = fight.win == Result::Won ? 1 : 2;
@@ -255,7 +252,6 @@ void FightModes::apply(Fight& fight, const Reply& record, const Reply& reply) {
   actions::take(record, "fbteamwinc", info().fbteamwinc);
   if (record.has("fbname")) field_.stageName(record.text("fbname"));
   actions::take(record, "warTime", state_.onceTime);
-  actions::taskUpdate(reply);
   core::send(core::HEADCOUNT_CHANGED);
 }
 

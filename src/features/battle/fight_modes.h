@@ -34,7 +34,7 @@ class FightModes : public ui::Block {
   void refused();
   net::Reply cannedRecord(const Fight& fight) const;
   static void take(Fight& fight, const net::Reply& record);
-  void apply(Fight& fight, const net::Reply& record, const net::Reply& reply);
+  void apply(Fight& fight, const net::Reply& record);
   void giveUp(const Held& fight);
   void NeedGetDataFn(const Held& fight);
   void onNeedGetDataFn(const Fight& fight, const net::Reply& reply);

@@ -62,7 +62,10 @@ void ZZ_s_corps_aly(std::int32_t cid) {
 }
 
 void ZZ_s_corps_aly_open() {
-  Command("s_corps_aly_open").done(opensLetters("shenqing", "list")).send();
+  Command("s_corps_aly_open")
+      .done(tell(CORPS_APPLICATIONS))
+      .done(opensLetters("shenqing", "list"))
+      .send();
 }
 
 void ZZ_s_corps_aly_pro(const std::string& id, Answer t) {

@@ -31,10 +31,13 @@ void ZZ_s_corps_dis();
 void ZZ_s_corps_kick(const std::string& ksid);
 void ZZ_s_corps_zhuanrang(const std::string& bzrsid);
 
-// Joining. The replies don't name the record that they answer, so the events add its id.
+// Joining. The replies don't name the record that they answer, so the events add its id. An
+// application isn't decided if the reply's "lst" tells that the corps is full.
+inline constexpr std::int32_t MOST_MEMBERS = 3;
 enum Answer : std::int32_t { AGREE = 1, REFUSE = 2 };
 using Answered = core::ViewEvent<const net::Reply&, const std::string&>;
 inline constexpr Told CORPS_APPLIED{"onZZs_corps_aly"};
+inline constexpr Told CORPS_APPLICATIONS{"onZZs_corps_aly_open"};
 inline constexpr Answered CORPS_DECIDED{"onZZs_corps_aly_pro"};  // the id is empty after a kick
 inline constexpr Answered CORPS_INVITATION_ANSWERED{"onZZs_corps_invis"};
 void ZZ_s_corps_aly(std::int32_t cid);

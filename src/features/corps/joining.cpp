@@ -5,9 +5,9 @@
 #include "core/language.h"
 #include "features/corps/commands.h"
 #include "features/friends/commands.h"
+#include "features/friends/shared/fetched_list.h"
 #include "frame/window_table.h"
 #include "ui/blocks/face_button.h"
-#include "ui/blocks/hidden_until.h"
 #include "ui/blocks/prompt_field.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/titled_dialog.h"
@@ -110,7 +110,6 @@ class QVzzshouyaoxinxiwin final : public ui::TitledDialog {
         markAnswered(id, reply);
     });
     addListener(CORPS_DECIDED, [this](const net::Reply& reply, const std::string& id) {
-      constexpr std::int32_t MOST_MEMBERS = 3;
       if (id.empty()) return;
       if (ui::met({ui::need(reply.integer("lst") < MOST_MEMBERS, "qv_zz_ywtsyitem_full")}))
         markAnswered(id, reply);
@@ -169,7 +168,7 @@ class QVZZfriendYQWinEx final : public ui::TitledDialog {
       list_.show(model::FriendLibQV::getInstance().getItemArray());
       writeCount();
     });
-    ui::coverWhile(friends::friend_initlist);
+    friends::fetchFor(*this, list_, "corps_no_friends");
   }
 
   void writeCount() {
@@ -177,8 +176,7 @@ class QVZZfriendYQWinEx final : public ui::TitledDialog {
                             core::toText(actions::info().friend_max));
   }
 
-  ui::RowList<IconQVZZfriendYqitem, model::FriendData> list_{*this, "container",
-                                                             "corps_no_friends"};
+  ui::RowList<IconQVZZfriendYqitem, model::FriendData> list_{*this, "container"};
 };
 
 using namespace frame::steps;

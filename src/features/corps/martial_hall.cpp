@@ -1,6 +1,6 @@
 #include "features/corps/shared/martial_hall.h"
 
-#include <optional>
+#include <set>
 
 #include "actions/steps.h"
 #include "core/formatting.h"
@@ -57,6 +57,7 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
     ui<ui::BrelNewText>("notice")->setBold(true);
     captainsFace_ = &ui::addFace(*this, "captain_face");
     dot_ = &ui<ui::BrelNewButton>("btn_applications")->add<ui::RedDot>(220, -10);
+    dot_->setName("applications_mark");
 
     onTap("btn_invitations", ZZ_s_corps_inv);
     onTap("btn_create", [] { core::openWindow("chuangjiangame"); });
@@ -84,8 +85,16 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
     });
     addListener(CORPS_APPLIED, [this](const net::Reply& reply) { markApplied(reply); });
     addListener(CORPS_ADMIN, [this](const net::Reply& reply) { showManagement(reply); });
-    addListener(CORPS_DECIDED, [this](const net::Reply& reply, const std::string&) {
+    addListener(CORPS_APPLICATIONS, [this](const net::Reply& reply) {
+      waiting_.clear();
+      for (const core::Fields& letter : reply.list("list"))
+        if (letter.integer("astatus") == 0) waiting_.insert(letter.text("id"));
+      dot_->show(!waiting_.empty());
+    });
+    addListener(CORPS_DECIDED, [this](const net::Reply& reply, const std::string& id) {
       if (view_ == MANAGEMENT && reply.has("list")) showMembers(reply);
+      const bool full = reply.integer("lst") >= MOST_MEMBERS;
+      if (!full && waiting_.erase(id) > 0) dot_->show(!waiting_.empty());
     });
     addListener(CORPS_DISBANDING, [this] {
       disbanding_ = true;
@@ -107,7 +116,7 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
       for (const char* part : {"_view", "_foot"})
         ui(NAMES[index] + std::string(part))->setVisible(index == view);
     ui("tabs")->setVisible(view != CORPS_LIST);
-    if (view != CORPS_LIST) tabs_.mark(view);
+    tabs_.mark(view == CORPS_LIST ? CHRONICLE : view);
   }
 
   void showOverview(const core::Fields& overview) {
@@ -165,7 +174,6 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
   }
 
   void openTab(std::size_t tab) {
-    if (waiting_) return;
     if (tab == MANAGEMENT)
       waitFor(MANAGEMENT, [this] { ZZ_s_corps_admin(cid_); });
     else if (tab == EXCHANGE && offers_.records().empty())
@@ -174,19 +182,16 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
       showView(static_cast<View>(tab));
   }
 
-  // However the request ends, the mark goes to the tab that then shows.
+  // The mark stands on the tab that he wants: he may have chosen another before the reply. After a
+  // failure it goes back to the one that shows.
   void waitFor(View view, const std::function<void()>& ask) {
-    waiting_ = true;
     ui::coverWhile(ask, whileLiving([this, view](bool filled) {
-                     waiting_ = false;
-                     showView(filled ? view : view_);
+                     if (tabs_.current() == view) showView(filled ? view : view_);
                    }));
   }
 
   void readApplications() {
-    if (!ui::met({ui::need(isCaptain_, "qv_ac_271")})) return;
-    dot_->show(false);
-    ZZ_s_corps_aly_open();
+    if (ui::met({ui::need(isCaptain_, "qv_ac_271")})) ZZ_s_corps_aly_open();
   }
 
   void disband() {
@@ -199,7 +204,7 @@ class QVZZYanwutangWin final : public ui::GameNewWindow {
   View view_ = CORPS_LIST;
   std::int32_t cid_ = 0;
   bool isCaptain_ = false, disbanding_ = false;
-  bool waiting_ = false;  // a tab's reply is awaited
+  std::set<std::string> waiting_;  // the applications that he has read, but not answered
   ui::FaceButton* captainsFace_ = nullptr;
   ui::RedDot* dot_ = nullptr;
   ui::Backdrop yard_{*this, "yard", "corps_yard", "jpg"};

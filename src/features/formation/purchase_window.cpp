@@ -5,7 +5,6 @@
 #include "features/formation/commands.h"
 #include "features/territory/commands.h"
 #include "frame/window_table.h"
-#include "ui/blocks/needs.h"
 #include "ui/blocks/titled_dialog.h"
 
 namespace formation {
@@ -54,11 +53,8 @@ class QVJiangshanruhuaBuyWin final : public ui::TitledDialog {
     ui<ui::BrelNewButton>("btn_queding")->actsOn(words);
   }
 
-  void buy() {
-    if (const auto offered = offer()) {
-      if (!ui::met({ui::gold(offered->price)})) return;
-      offered->send();
-    }
+  void buy() {  // the server decides whether he can pay
+    if (const auto offered = offer()) offered->send();
     hide();
   }
 

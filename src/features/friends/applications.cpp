@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "actions/steps.h"
 #include "core/language.h"
 #include "features/friends/commands.h"
@@ -92,7 +94,13 @@ class Qvfrienditem final : public ui::TitledDialog {
 
   void append(const Rows& entries) {
     for (const core::Fields& entry : entries) applications_.push_back({entry});
+    refresh();
+  }
+
+  void refresh() {
     list_.show(applications_);
+    const bool oneWaits = std::ranges::any_of(applications_, &Application::awaitsHisAnswer);
+    core::send(oneWaits ? FRIEND_APPLY_TIP : FRIEND_APPLY_REMOVE_TIP);
   }
 
   void answer(std::size_t index, ApplicationStatus status) {
@@ -101,11 +109,11 @@ class Qvfrienditem final : public ui::TitledDialog {
     Application& application = applications_.at(index);
     friend_confirm(application.entry.integer("id"), application.entry.integer("fsid"), status);
     application.answered = true;
-    list_.show(applications_);
+    refresh();
   }
 
   std::vector<Application> applications_;
-  ui::RowList<Iconfritem, Application> list_{*this, "container", "friend_none_applied"};
+  ui::RowList<Iconfritem, Application> list_{*this, "container"};
 };
 
 using namespace frame::steps;

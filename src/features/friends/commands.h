@@ -14,7 +14,7 @@ namespace friends {
 // reply to the first two commands, even an error.
 inline constexpr core::ViewEvent<> FRIEND_INIT_LIST{"Friend_INIT_LIST"};
 inline constexpr core::ViewEvent<> FRIEND_APPLY_TIP{"Friend_APPLY_TIP"};  // an application waits
-inline constexpr core::ViewEvent<> FRIEND_APPLY_REMOVE_TIP{"Friend_APPLY_REMOVE_TIP"};
+inline constexpr core::ViewEvent<> FRIEND_APPLY_REMOVE_TIP{"Friend_APPLY_REMOVE_TIP"};  // none
 void friend_initlist();
 void friend_YZinitlist();    // also fetches the state of the two aids of grain
 void ZZfriend_YZinitlist();  // does the same without an event

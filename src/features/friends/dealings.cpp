@@ -1,7 +1,6 @@
 // The small dialogs that a friend's details open.
 
 #include "actions/steps.h"
-#include "core/formatting.h"
 #include "features/friends/choice_dialog.h"
 #include "features/friends/commands.h"
 #include "features/team/commands.h"
@@ -19,7 +18,7 @@ class QvfriendguyongAlert final : public ChoiceDialog {
 
   void setData(const HireRequest& request) {
     request_ = request;
-    write("text_money", core::toText(price()));
+    showPrice();
   }
 
  private:
@@ -32,14 +31,20 @@ class QvfriendguyongAlert final : public ChoiceDialog {
       team::team_showsz();
       hide();
     });
+    afterReplies([this] { showPrice(); });
   }
 
-  static double price() { return core::getGuyongCoin(actions::info().level); }
+  void showPrice() {
+    const std::string price = core::toText(team::priceOfAHire());
+    write("text_money", price);
+    ui<ui::BrelNewButton>("btn_queren")->actsOn(price);
+  }
 
   void confirm() override {
     const model::FriendData& him = request_.info;
     const bool isFriend = request_.type == 0;
-    if (!ui::met({ui::need(!isFriend || him.qinmi >= 1, "qv_ac_416"), ui::silver(price()),
+    if (!ui::met({ui::need(!isFriend || him.qinmi >= 1, "qv_ac_416"),
+                  ui::silver(team::priceOfAHire()),
                   ui::need(!model::TeamLibQV::getInstance().hasHired(him.id), "qv_ac_36")}))
       return;
     if (isFriend)

@@ -1,10 +1,10 @@
 #include "actions/steps.h"
 #include "features/friends/choice_dialog.h"
 #include "features/friends/commands.h"
+#include "features/friends/shared/fetched_list.h"
 #include "features/friends/shared/friend_row.h"
 #include "frame/window_table.h"
 #include "ui/blocks/backdrop.h"
-#include "ui/blocks/hidden_until.h"
 #include "ui/blocks/marks.h"
 #include "ui/blocks/needs.h"
 #include "ui/blocks/row_list.h"
@@ -36,21 +36,18 @@ class QVfriendwindowEx final : public ui::TitledDialog {
               {"btn_tuijian", "friend_tuijian"},
               {"btn_tianjia", "friend_tianjia"}});
     ui::BrelNewButton& applications = *ui<ui::BrelNewButton>("btn_shenqing");
-    ui::Mark& mark = applications.add<ui::RedDot>(applications.width() - 50, -10)
-                         .showOn(FRIEND_APPLY_TIP)
-                         .hideOn(FRIEND_APPLY_REMOVE_TIP);
-    mark.setName("applications_mark");
-    onTap("btn_shenqing", [&mark] {
-      mark.show(false);
-      core::openWindow("friendshenqing");
-    });
+    applications.add<ui::RedDot>(applications.width() - 50, -10)
+        .showOn(FRIEND_APPLY_TIP)
+        .hideOn(FRIEND_APPLY_REMOVE_TIP)
+        .setName("applications_mark");
+    onTap("btn_shenqing", [] { core::openWindow("friendshenqing"); });
     onTap("btn_tuijian", [] { core::openWindow("friendtuijian"); });
     onTap("btn_tianjia", [] { core::openWindow("friendtianjia"); });
     onTap("button_kuozhan", [] { offerAPlace(); });
 
     addListener(FRIEND_INIT_LIST, [this] { refresh(); });
     addListener(core::HEADCOUNT_CHANGED, [this] { showCount(); });
-    ui::coverWhile(friend_initlist);
+    fetchFor(*this, cards_, "friend_none");
   }
 
   void refresh() {
@@ -70,7 +67,7 @@ class QVfriendwindowEx final : public ui::TitledDialog {
 
   ui::Backdrop garden_{*this, "scene", "friends_garden", "jpg"};
   ui::RowList<IconQVfrienditem, model::FriendData> cards_{
-      *this, "container", "friend_none", {.drawings = false}};
+      *this, "container", "", {.drawings = false}};
 };
 
 // Buys one more place in the list.

@@ -49,6 +49,7 @@ class Qvbangpaiwin final : public ui::GameNewWindow {
     setTexts({{"gonggao_btn", "bp_gonggao"}});
     ui("tuihui")->setVisible(false);
     ui("gonggao_btn")->setVisible(false);
+    ui("signed")->setTouchable(false);  // the seal lies over the medal
     onTap("qiandao", signIn);
     onTap("paiming", openRanking);
     onTap("chengyuan", [] { core::openWindow("banghuichengyuan"); });

@@ -35,11 +35,7 @@ void QVChakanWjWin::onInitUIComplete() {
     return ui::met(
         {ui::need(lastGeneralOf(tab) != nullptr, tab == ADVISERS ? "qv_ac_379" : "qv_ac_378")});
   };
-  // A tap on the chosen tab counts too: the view may have opened with the first adviser.
-  for (const std::size_t tab : {LIEUTENANTS, ADVISERS})
-    onTap(tabs_.button(tab), [this, tab] {
-      if (const generals::General general = lastGeneralOf(tab)) showGeneral(general);
-    });
+  addListener(tabs_.chosen, [this](std::size_t tab) { showGeneral(lastGeneralOf(tab)); });
   addListener(sheet_.slotTapped, [this](std::int32_t slot) {
     if (const auto& piece = sheet_.pieceIn(slot))
       core::openWindow("qvzbinfowin", equipment::GearCard{.data = piece, .wjmedata = 0});
@@ -50,6 +46,7 @@ void QVChakanWjWin::setData() {
   const auto& all = viewedPlayer().QVWujiangLis;
   const generals::General lieutenant = lastGeneralOf(LIEUTENANTS);
   showGeneral(lieutenant || all.empty() ? lieutenant : all.front());
+  tabs_.offerAgain(ADVISERS);  // the first adviser shows, and a tap on their tab leads to the last
 }
 
 void QVChakanWjWin::showGeneral(const generals::General& general) {

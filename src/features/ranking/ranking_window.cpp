@@ -64,9 +64,7 @@ class QVRankingWindowEx final : public ui::TitledDialog {
   }
 
   void showTab(TopLists::Cover cover = TopLists::Cover::None) {
-    if (!channelAsksForConsent()) rows_.whenEmpty("");
     writeHeadings();
-    if (tabs_.current() == GUILDS) rows_.show({});
     lists_.open(cover);
   }
 
@@ -77,6 +75,11 @@ class QVRankingWindowEx final : public ui::TitledDialog {
               {"textarea_2", tab == GUILDS ? "qv_ac_221" : "qv_jiaose"},
               {"textarea_3", plainPower ? "qv_ac_132" : TAB_LISTS[tab].valueKey},
               {"textarea_4", "qv_ac_223"}});
+  }
+
+  void clear() {
+    rows_.whenEmpty("");
+    rows_.show({});
   }
 
   void draw(const platform::Json& list) {
@@ -109,7 +112,7 @@ class QVRankingWindowEx final : public ui::TitledDialog {
                   tabs_,
                   {.ask = askForList,
                    .draw = [this](const platform::Json& list) { draw(list); },
-                   .clear = [this] { rows_.show({}); }},
+                   .clear = [this] { clear(); }},
                   TopLists::Cover::None};
 };
 

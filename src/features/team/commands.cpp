@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "actions/steps.h"
+#include "core/formatting.h"
 #include "model/team.h"
 
 namespace team {
@@ -41,6 +42,10 @@ void disband() {
 }
 
 }  // namespace
+
+double priceOfAHire() {
+  return core::getGuyongCoin(info().level);
+}
 
 void takeDeployment(const Reply& reply) {
   if (reply.has("szsids")) TeamLibQV::getInstance().setShangzhenlist(reply.text("szsids"));
@@ -168,6 +173,7 @@ void team_liuyan(const std::string& msg) {
 void juntuan_gy(const std::string& fid) {
   Command("s_gang_gy")
       .with("fid", fid)
+      .ifStill(priceOfAHire)
       .done(takeHire)
       .on(1, toast("guyong_wufa"))
       .on(2, toast("guyong_wufa1"))

@@ -41,6 +41,7 @@ inline constexpr core::ViewEvent<> TEAM_SHOW_SYSTEM_LIST{"Team_show_system_list"
 inline constexpr core::ViewEvent<> TEAM_SHOW_TEAM_LIST{"Team_show_team_list"};
 inline constexpr core::ViewEvent<> TEAM_SHOW_TEAM_CLOSE{"Team_show_team_close"};
 
+double priceOfAHire();                    // in silver; it rises with the player's level
 void juntuan_gy(const std::string& fid);  // hires a member of the guild
 
 // Steps for the replies of other commands.

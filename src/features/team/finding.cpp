@@ -26,7 +26,10 @@ class IconQvzuduipipeiitem final : public ui::GameItemWindow {
   }
 
  private:
-  void onInitUIComplete() override { face_ = &ui::addFace(*this, "face", lookAtPlayer); }
+  void onInitUIComplete() override {
+    face_ = &ui::addFace(*this, "face", lookAtPlayer);
+    ui("level_plate")->setTouchable(false);  // it lies over the face
+  }
 
   ui::FaceButton* face_ = nullptr;
 };
@@ -101,8 +104,8 @@ class Qvzuiduiqiuzu final : public ui::TitledDialog {
 
   // The event doesn't come for an empty list.
   void askForSeekers() {
-    net::CommandWatch::run(team_applylist, whileLiving([this](bool) {
-                             if (list_.records().empty()) list_.show({});
+    net::CommandWatch::run(team_applylist, whileLiving([this](bool answered) {
+                             if (answered && list_.records().empty()) list_.show({});
                            }));
   }
 

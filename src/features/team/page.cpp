@@ -20,8 +20,18 @@ constexpr std::size_t SEATS = 3;
 constexpr int HIGHEST_LEVEL = 5;
 constexpr double SECONDS_A_LEVEL = 86'400;
 
+// The header counts the seconds until the team is six days old: then its last countdown ends.
+double levelsAhead(double seconds) {
+  return std::max(std::ceil(seconds / SECONDS_A_LEVEL) - 1, 0.0);
+}
+
+std::string levelReached(double seconds) {
+  return "Lv." + core::toText(HIGHEST_LEVEL - levelsAhead(seconds));
+}
+
 std::string untilNextLevel(double seconds) {
-  return "(" + core::Language::getstr("qv_ac_1123") + ":" + core::timeStr(seconds) + ")";
+  return "(" + core::Language::getstr("qv_ac_1123") + ":" +
+         core::timeStr(seconds - levelsAhead(seconds) * SECONDS_A_LEVEL) + ")";
 }
 
 std::string strongestOf(const Rows& members) {
@@ -79,9 +89,6 @@ class Qvzuduiwin final : public ui::GameNewWindow {
     addListener(TEAM_DELETE, [this] { showCamp(false); });
     addListener(TEAM_SHOW_SYSTEM_LIST, [this] { showCamp(false); });
     addListener(TEAM_SHOW_TEAM_CLOSE, [this] { hideEx(); });
-    addListener(rise_.ended, [this] {
-      if (level_ < HIGHEST_LEVEL) showLevel(level_ + 1, SECONDS_A_LEVEL);
-    });
 
     model::TeamLibQV::getInstance().is_zudui_ui_open = true;
     showCamp(false);
@@ -128,21 +135,15 @@ class Qvzuduiwin final : public ui::GameNewWindow {
 
     ownFace_->show({.face = core::toInteger(actions::info().headUrl)});
     write("text_name", strongestOf(members));
-    const double age = ageOf(members);
-    const int level = static_cast<int>(std::min<double>(age / SECONDS_A_LEVEL, HIGHEST_LEVEL));
-    showLevel(level, (level + 1) * SECONDS_A_LEVEL - age);
+    const double left = (HIGHEST_LEVEL + 1) * SECONDS_A_LEVEL - ageOf(members);
+    level_.start(left);
+    rise_.start(left);
     showCamp(true);
   }
 
-  void showLevel(int level, double secondsLeft) {
-    level_ = level;
-    write("text_level", "Lv." + std::to_string(level));
-    rise_.start(secondsLeft);
-  }
-
-  int level_ = 0;
   ui::FaceButton* ownFace_ = nullptr;
   ui::Backdrop camp_{*this, "camp", "team_camp", "jpg"};
+  ui::Countdown level_{*this, "text_level", levelReached};
   ui::Countdown rise_{*this, "time_text", untilNextLevel};
   ui::RowList<Iconzuduiwinitem, Seat> seats_{*this, "scalingWin", "", {.gap = 5}};
 };

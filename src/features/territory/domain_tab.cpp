@@ -38,8 +38,7 @@ std::string ofDomain(std::string_view id, std::size_t index) {
 
 // "昨日排名:4"
 std::string placeLine(std::string_view captionKey, std::int32_t place) {
-  return Language::getstr(captionKey) + ":" +
-         (place == 0 ? Language::getstr("qv_ac_722") : std::to_string(place));
+  return Language::getstr(captionKey) + ":" + std::to_string(place);
 }
 
 // The list has an entry for each domain. One without a lord or a place comes as null or as an empty

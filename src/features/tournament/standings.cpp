@@ -37,11 +37,10 @@ class QVZZBwdhPHWindowEx final : public ui::TitledDialog {
   void openTab() {
     const std::size_t stage = tabs_.current();
     if (received_.contains(stage)) return refresh(received_.at(stage));
+    refresh({});
     net::CommandWatch::run([stage] { onZZ_s_biwu_rankFn(stage); },
                            whileLiving([this, stage](bool succeeded) {
-                             if (succeeded || stage != tabs_.current()) return;
-                             refresh({});
-                             tabs_.offerAgain(stage);
+                             if (!succeeded) tabs_.offerAgain(stage);
                            }));
   }
 

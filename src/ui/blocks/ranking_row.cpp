@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/language.h"
 #include "ui/blocks/single_line.h"
 #include "ui/widgets/pictures.h"
 
@@ -54,7 +53,6 @@ RankingRow::RankingRow(double width, FaceButton::LookAt lookAt)
     : odd_(add<BrelPanel>("AframeBox21", width, HEIGHT)),
       even_(add<BrelPanel>("AframeBox22", width, HEIGHT)),
       mark_(add<RankMark>()),
-      unranked_(addSingleLine(*this, {16, 43, RankMark::WIDTH, RankMark::HEIGHT}, 38, PALE_INK)),
       face_(add<FaceButton>(FACE, std::move(lookAt))),
       nation_(add<display::Image>(nationBadge(1))),
       name_(
@@ -93,8 +91,7 @@ void RankingRow::addNationColumn() {
 void RankingRow::show(const Entry& entry) {
   odd_.setVisible(entry.place % 2 != 0);
   even_.setVisible(!odd_.visible());
-  mark_.show(entry.place == 0 ? -1 : entry.place);
-  unranked_.setText(entry.place == 0 ? core::Language::getstr("qv_ac_722") : "");
+  mark_.show(entry.place);
 
   face_.setVisible(entry.player.has_value());
   face_.show(entry.player.value_or(PlayerFace{}));

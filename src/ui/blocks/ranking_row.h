@@ -48,7 +48,6 @@ class RankingRow : public display::Container {
  private:
   BrelPanel &odd_, &even_;
   RankMark& mark_;
-  BrelNewText& unranked_;  // stands in the mark's place
   FaceButton& face_;
   display::Image& nation_;
   BrelNewText &name_, &note_, &value_;

@@ -2,7 +2,9 @@
 
 #include "../battle/taps.h"
 #include "model/rankings.h"
+#include "model/tasks.h"
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
 
 namespace {
 
@@ -113,6 +115,32 @@ TEST_F(ArenaPlayedTest, SeveralAttemptsInARowTakeTwoTapsEach) {
     until([=] { return info().gerenbuyc > bought; });
   }
   EXPECT_EQ(info().money, gold - (10 + 30 + 50 + 70));
+}
+
+TEST_F(ArenaPlayedTest, OnceHeHasAgreedTheServerDecidesWhetherHeCanPay) {
+  enter();
+  openArena();
+  tap(ARENA, "button_buy");
+  commands();
+  info().money = 9;
+  tap("qvjingjicishuwin", "btn_queding");
+  EXPECT_EQ(commands(), "s_rodeo_tzbuy&t=1 ");
+}
+
+TEST_F(ArenaPlayedTest, ATaskThatIsClaimedDuringTheCountdownStaysClaimed) {
+  enter({.player = "newcomer"});
+  model::QVTaskData& task = *model::QVTaskLib::getInstance().list.at("1005");
+  for (const auto& [tab, command] :
+       {std::pair("tab0", "s_rodeo_individual"), std::pair("tab2", "s_rodeo_tgindividual")}) {
+    openArena();
+    if (tab != std::string("tab0")) tap(ARENA, tab);
+    orderAt(command, R"(with {"taski": [{"taskid": 1005, "taskstau": 1}]})");
+    tap(ARENA, "btn_challenge");
+    EXPECT_EQ(task.curStatus, model::QVTaskData::DONE) << "as the reply comes";
+    task.curStatus = model::QVTaskData::CLAIMED;
+    watchTheFight(*this);
+    EXPECT_EQ(task.curStatus, model::QVTaskData::CLAIMED) << "once the fight has begun";
+  }
 }
 
 TEST_F(ArenaPlayedTest, NothingIsSoldWhileTheGoodsAreRenewed) {
@@ -277,5 +305,15 @@ const DeadEnd ARENA_COMMANDS[] = {
          }},
 };
 NO_DEAD_END(arena, ARENA_COMMANDS);
+
+const SlowLine ARENA_SLOW_LINES[] = {
+    {.name = "another opponent, as a fight begins",
+     .arrival = {.player = "newcomer"},
+     .reach = toArenaTab("tab0"),
+     .first = [](Play& play) { play.tap(ARENA, "btn_challenge", 0); },
+     .then = [](Play& play) { play.tap(ARENA, "btn_challenge", 1); },
+     .mayNotSend = "s_rodeo_individual"},
+};
+NO_SURPRISE(arena, ARENA_SLOW_LINES);
 
 }  // namespace

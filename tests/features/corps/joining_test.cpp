@@ -6,6 +6,7 @@
 namespace {
 
 using namespace corps_taps;
+using namespace std::chrono_literals;
 
 struct CorpsJoiningTest : DialogFixture {
   CorpsJoiningTest() : DialogFixture({CREATION, LETTERS}) {}
@@ -15,6 +16,7 @@ TEST_F(CorpsJoiningTest, FoundingTakes800GoldAndThenAName) {
   const auto refusal = [this](double gold) {
     info.money = gold;
     core::openWindow(CREATION);
+    pass(400ms);  // or else it would be a double tap
     tapOn("btn_queding");
     return toasts();
   };

@@ -2,6 +2,7 @@
 #include "support/dead_ends.h"
 #include "support/played_fixture.h"
 #include "taps.h"
+#include "ui/blocks/marks.h"
 
 namespace {
 
@@ -58,6 +59,42 @@ TEST_F(CorpsPlayedTest, ALateTransferDoesNotCallHimBackToItsTab) {
   EXPECT_TRUE(shows(HALL, "chronicle"));
   tapText(HALL, "战队管理");
   EXPECT_FALSE(shows(HALL, "btn_kick"));  // he is no longer the captain
+}
+
+TEST_F(CorpsPlayedTest, ALateTabDoesNotCallHimBackFromTheOneThatHeHasChosenSince) {
+  enter();
+  toTheHall(*this);
+  const auto choose = [this](const char* tab) {
+    tapText(HALL, tab);
+    pass(std::chrono::seconds(5));  // the busy cover ends before the reply comes
+  };
+  delayReply(std::chrono::seconds(15));
+  choose("战队管理");
+  choose("威望兑换");
+  tapText(HALL, core::Language::getstr("qv_ac_275"));
+  EXPECT_TRUE(shows(HALL, "chronicle"));
+  pass(std::chrono::seconds(10));
+  EXPECT_EQ(lastReply("s_pespect_open").ret(), 0);
+  EXPECT_TRUE(shows(HALL, "chronicle"));
+
+  goHome();
+  toTheHall(*this);
+  delayReply(std::chrono::seconds(8));
+  choose("战队管理");
+  tapText(HALL, "威望兑换");
+  pass(std::chrono::seconds(8));
+  EXPECT_TRUE(shows(HALL, "offers"));
+}
+
+TEST_F(CorpsPlayedTest, TheApplicationsAreMarkedAsLongAsOneWaits) {
+  enter();
+  toTheManagement(*this);
+  const auto marked = [this] { return part<ui::Mark>(HALL, "applications_mark").shown(); };
+  EXPECT_TRUE(marked());
+  tap(HALL, "btn_applications");
+  EXPECT_TRUE(marked());
+  while (shows(LETTERS, "btn_refuse")) tap(LETTERS, "btn_refuse");
+  EXPECT_FALSE(marked());
 }
 
 TEST_F(CorpsPlayedTest, AFounderNeedsAFreeNameOfTheRightLengthInvitesAFriendAndDisbands) {

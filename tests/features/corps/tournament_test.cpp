@@ -112,9 +112,12 @@ TEST_F(TournamentPlayedTest, ARankingShowsNoOtherStagesRows) {
   enter();
   open(STANDINGS);
   EXPECT_TRUE(holds(text(STANDINGS), "五虎堂"));
+  delayReply(8s);
   answerNext("s_biwu_rank", R"({"ret":1})");
   tap(STANDINGS, "tab1");
-  EXPECT_FALSE(holds(text(STANDINGS), "五虎堂"));
+  EXPECT_FALSE(holds(text(STANDINGS), "五虎堂")) << "before the reply";
+  pass(9s);
+  EXPECT_FALSE(holds(text(STANDINGS), "五虎堂")) << "after a refusal";
   answerNext("s_biwu_rank", R"({"ret":0,"t":1,"ls":[{"jfrank":1,"cname":"听雨楼"}]})");
   tap(STANDINGS, "tab2");
   EXPECT_FALSE(holds(text(STANDINGS), "听雨楼"));

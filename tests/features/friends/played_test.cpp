@@ -1,8 +1,11 @@
+#include "../bag/taps.h"
 #include "features/friends/commands.h"
 #include "model/jdata.h"
 #include "model/tasks.h"
 #include "model/team.h"
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
+#include "ui/blocks/marks.h"
 
 namespace {
 
@@ -32,6 +35,7 @@ struct FriendsPlayedTest : PlayedFixture {
     tap("bar", "btFriend");
     EXPECT_EQ(friendIds(), held);
   }
+  bool marksApplications() { return part<ui::Mark>("friendQV", "applications_mark").shown(); }
 };
 
 TEST_F(FriendsPlayedTest, ANewRoleClaimsHisWelcomeAndMakesThreeFriends) {
@@ -87,6 +91,7 @@ TEST_F(FriendsPlayedTest, TheVeteranFillsHisListAndRaisesItsCap) {
   tap("friendshenqing", "btn_accept");
   EXPECT_EQ(toasts() + commands(), "好友已满，请先扩充上限|");
   tap("friendshenqing", "close_btn");
+  EXPECT_TRUE(marksApplications());
 
   tap("friendQV", "button_kuozhan");
   EXPECT_EQ(text("friendkuochong", "moneytext"), "300 ,");
@@ -96,6 +101,7 @@ TEST_F(FriendsPlayedTest, TheVeteranFillsHisListAndRaisesItsCap) {
   tap("friendQV", "btn_shenqing");
   tap("friendshenqing", "btn_accept");
   EXPECT_FALSE(shows("friendshenqing", "btn_accept"));
+  EXPECT_FALSE(marksApplications());
   EXPECT_EQ(text("friendQV", "num_text"), "9/9");
   expectTheSameAfterANewLogin();
 }
@@ -227,5 +233,30 @@ const DeadEnd FRIENDS_COMMANDS[] = {
          }},
 };
 NO_DEAD_END(friends, FRIENDS_COMMANDS);
+
+// A hire costs more from level to level. `type` is that of the request.
+SlowLine aHire(std::string name, std::int32_t type, std::string command) {
+  return {.name = std::move(name),
+          .arrival = {.orders = {R"(veteran {"level": 50, "packdata": "40001,2"})"}},
+          .reach = bag_taps::toTheItems,
+          .first =
+              [](Play& play) {
+                play.order(R"(veteran {"level": 51})");
+                play.order(R"(with {"curlevel": 51})");
+                bag_taps::useItem(play, 40001, "L");
+              },
+          .then =
+              [type](Play& play) {
+                play.open("friendguyong", friends::HireRequest{CLOSE_FRIEND, type});
+                play.tap("friendguyong", "btn_queren");
+              },
+          .mayNotSend = std::move(command)};
+}
+
+const SlowLine FRIENDS_SLOW_LINES[] = {
+    aHire("a friend's hire, as he reaches the next level", 0, "fd_gy"),
+    aHire("a guild mate's hire, as he reaches the next level", 1, "s_gang_gy"),
+};
+NO_SURPRISE(friends, FRIENDS_SLOW_LINES);
 
 }  // namespace

@@ -72,6 +72,9 @@ TEST_F(GuildPlayedTest, ANewRoleJoinsAGuildOfHisNationSignsInAndBuys) {
   EXPECT_FALSE(shows("Group", "gonggao_btn"));
 
   tap("Group", "qiandao");
+  toasts();
+  tap("Group", "signed");  // the seal on the medal
+  EXPECT_EQ(toasts(), core::Language::getstr("qv_ac_334") + "|");
   tap("Group", "cangku");
   tapAndConfirm(*this, "banghuicangku", "btn_buy");
   EXPECT_EQ(text("banghuicangku", "text_gongxian"), "我的贡献：10");

@@ -85,6 +85,17 @@ TEST_F(OtherPlayerTest, HisTacticsAndGeneralsUnroll) {
   EXPECT_EQ(toasts(), "此人帐下没有军师|此人帐下还没有部将|");
 }
 
+TEST_F(OtherPlayerTest, OfSeveralAdvisersTheFirstShowsAndATapOnTheirTabLeadsToTheLast) {
+  lookAtProfile(R"({"sid":9,"level":9,"chenghao":{},"wujiang":[{"id":1,"itemid":24021,"status":1},
+                                                 {"id":2,"itemid":24011,"status":1}]})");
+  tap(PAGE, "wujiang_btn");
+  const std::string first = text(PAGE, "text_name");
+  tapText(PAGE, "副 将");
+  EXPECT_EQ(text(PAGE, "text_name"), first);
+  tapText(PAGE, "军 师");
+  EXPECT_NE(text(PAGE, "text_name"), first);
+}
+
 TEST_F(OtherPlayerTest, OnlyGeneralsThatAreOpenedByNameHaveTheirOwnWayOut) {
   constexpr const char* GENERALS = "qvchakanwjwin";
   open(GENERALS);

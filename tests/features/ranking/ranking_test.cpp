@@ -4,6 +4,8 @@
 
 namespace {
 
+using namespace std::chrono_literals;
+
 constexpr const char* RANKINGS = "paihangwin";
 
 struct RankingPlayedTest : PlayedFixture {
@@ -35,6 +37,16 @@ TEST_F(RankingPlayedTest, ARefusedListLeavesNoRowsAndItsTabAsksAgain) {
   EXPECT_EQ(commands(), "");
 }
 
+TEST_F(RankingPlayedTest, AnEarlierListDoesNotStandUnderANewTab) {
+  enter();
+  open(RANKINGS);
+  delayReply(8s);
+  tap(RANKINGS, "tab1");
+  EXPECT_FALSE(shows(RANKINGS, "face"));
+  pass(9s);
+  EXPECT_TRUE(lists("关山月"));
+}
+
 TEST_F(RankingPlayedTest, GuildsComeAsTextsAndOnlyTwentyAreKept) {
   enter();
   open(RANKINGS);
@@ -61,6 +73,9 @@ TEST_F(RankingPlayedTest, OneChannelAsksForEachConsentOnceAndCancelClosesTheWind
   tap(RANKINGS, "tab1");
   EXPECT_EQ(commands(), "setshowrank&index=3 rank&t=3 setshowrank&index=1 rank&t=2 ");
   EXPECT_FALSE(covered());
+  answerNext("s_gang_sqrank", R"({"ret":1})");
+  tap(RANKINGS, "tab3");
+  EXPECT_FALSE(lists("榜上尚无"));
   tap(RANKINGS, "tab2");
   tapText("alert", "取消");
   EXPECT_TRUE(dialogs().empty());

@@ -1,7 +1,9 @@
 #include "../bag/taps.h"
 #include "../battle/taps.h"
 #include "../equipment/taps.h"
+#include "app/client.h"
 #include "core/entry_events.h"
+#include "core/events.h"
 #include "core/language.h"
 #include "core/snsdata.h"
 #include "display/image.h"
@@ -96,6 +98,15 @@ TEST_F(TeamPlayedTest, TheVeteranFormsANewTeamClearsADungeonAndForgesWithItsDraw
   EXPECT_EQ(model::TeamLibQV::getInstance().sz_list, deployed);
 }
 
+TEST_F(TeamPlayedTest, ACandidatesFaceLeadsToHisPageUnderItsLevelToo) {
+  enter();
+  open(MATCHING);
+  const auto& face = part(MATCHING, "face");
+  const auto level = bringIntoView(part(MATCHING, "level_text"));
+  const double edge = face.toStage({0, face.extent().height}).y;
+  EXPECT_TRUE(client().stage.hit({level.x, edge - 10})->isInside(face));
+}
+
 TEST_F(TeamPlayedTest, WhoTapsOnceMoreWhereHeDismissedAMateLosesNoOther) {
   enter();
   toTheTeam(*this);
@@ -185,6 +196,13 @@ TEST_F(TeamPlayedTest, TheLevelRisesEachDayAndRestsAtFive) {
   EXPECT_EQ(text(PAGE, "text_name"), "甲");
   EXPECT_EQ(headerAtAge(-DAY), "Lv.0(距下次升级:24:00:00)");
   EXPECT_EQ(headerAtAge(7 * DAY), "Lv.5(距下次升级:00:00:00)");
+
+  headerAtAge(2.5 * DAY);
+  core::send(core::STOP_WAR_PROCESS);
+  model::JData::getInstance().timeAdd = 0.75 * DAY;
+  core::send(core::RESET_WAR_PROCESS);
+  EXPECT_EQ(text(PAGE, "text_level") + text(PAGE, "time_text"), "Lv.3(距下次升级:18:00:00)");
+
   for (const auto& [days, left] : {std::pair(5, "23:59:59"), std::pair(6, "00:00:00")}) {
     headerAtAge(days * DAY - 2);
     pass(3500ms);

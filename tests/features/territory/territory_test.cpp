@@ -27,7 +27,7 @@ TEST_F(TerritoryPlayedTest, AWinInTheFireDomainRaisesThatPlaceAlone) {
     openTerritory();
   }
   EXPECT_EQ(text(TERRITORY, "texet_tiaozhan"), "剩余次数:" + std::to_string(left));
-  EXPECT_EQ(today(1) + today(2), "今日排名:9今日排名:未上榜");
+  EXPECT_EQ(today(1) + today(2), "今日排名:9今日排名:0");
   const int place = lastReply("z_jsrh_open").list("myRank")[2].integer("todayRank");
   ASSERT_LT(place, 16);
 
@@ -57,7 +57,9 @@ TEST_F(TerritoryPlayedTest, WithoutAttemptsHeMustBuyOne) {
   EXPECT_EQ(toasts(), "挑战次数不足|");
   tap(TERRITORY, "button_buy");
   EXPECT_EQ(text("qvjiangshanruhuabuywin", "text_info"), "花10金币增加一次挑战？");
+  const double gold = std::exchange(info().money, 0);  // after OK the server decides
   tap("qvjiangshanruhuabuywin", "btn_queding");
+  info().money = gold - 10;
   EXPECT_EQ(text(TERRITORY, "texet_tiaozhan"), "剩余次数:6");
   EXPECT_EQ(info().jingshan_buymoney, 30);
   expectToAgreeWithTheServer();
@@ -69,7 +71,7 @@ TEST_F(TerritoryPlayedTest, ADomainWithoutALordOrAPlaceMovesNoOtherUp) {
                                "myRank":[[],{"yedayRank":1,"todayRank":2},null]})");
   openTerritory();
   EXPECT_EQ(text(TERRITORY, "text_mingzi_1") + text(TERRITORY, "text_mingzi_3"), "s1:曹");
-  EXPECT_EQ(today(1) + today(2), "今日排名:未上榜今日排名:2");
+  EXPECT_EQ(today(1) + today(2), "今日排名:0今日排名:2");
   EXPECT_EQ(text(TERRITORY, "text_info_jiejing"), "火结晶0 水结晶100 毒结晶0");
 }
 

@@ -52,11 +52,10 @@ TEST_F(RankingTest, ARowThatIsFilledAnewShowsAndOpensItsNewPlayer) {
   EXPECT_EQ(opened, (Words{"11", "12"}));
 }
 
-TEST_F(RankingTest, ARowSaysThatItsPlayerIsNotRanked) {
+TEST_F(RankingTest, ARowShowsPlaceZeroForWhoIsNotRanked) {
   auto& row = stage.add<RankingRow>();
   row.show({.place = 0, .name = "甲"});
-  EXPECT_EQ(wordsOf(row), (Words{core::Language::getstr("qv_ac_722"), "甲"}));
-  row.show({.place = 4, .name = "甲"});
+  EXPECT_EQ(drawn(row, {"0dd"}), Words{"0dd"});
   EXPECT_EQ(wordsOf(row), Words{"甲"});
 }
 

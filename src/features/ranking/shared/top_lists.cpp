@@ -14,9 +14,10 @@ void TopLists::open(Cover cover) {
   const std::size_t tab = tabs_.current();
   if (const auto kept = kept_.find(tab); kept != kept_.end()) return steps_.draw(kept->second);
 
+  steps_.clear();
   const auto ask = [this, tab] { steps_.ask(tab); };
   const auto ended = owner_.whileLiving([this, tab](bool succeeded) {
-    if (!succeeded) refused(tab);
+    if (!succeeded) tabs_.offerAgain(tab);
   });
   if (cover == Cover::UntilAnswered)
     ui::coverWhile(ask, ended);
@@ -30,12 +31,6 @@ void TopLists::take(std::size_t tab, const platform::Json& list) {
   const std::size_t count = list.is_array() ? std::min(list.size(), MOST_ROWS) : 0;
   for (std::size_t index = 0; index < count; ++index) kept.push_back(list[index]);
   if (tab == tabs_.current()) steps_.draw(kept);
-}
-
-void TopLists::refused(std::size_t tab) {
-  if (tab != tabs_.current()) return;
-  steps_.clear();
-  tabs_.offerAgain(tab);
 }
 
 }  // namespace ranking

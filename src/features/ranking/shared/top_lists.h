@@ -1,7 +1,7 @@
 #pragma once
 
 // The first twenty of a ranking for each tab. A list is asked for when its tab is first opened, and
-// then kept. After a refusal no rows show, and a tap on the same tab asks again.
+// then kept. No rows show before it has come. After a refusal a tap on the same tab asks again.
 
 #include <functional>
 #include <map>
@@ -28,8 +28,6 @@ class TopLists : public ui::Block {
   void take(std::size_t tab, const platform::Json& list);  // draws the list only for the chosen tab
 
  private:
-  void refused(std::size_t tab);
-
   ui::TabSet& tabs_;
   const Steps steps_;
   const Cover cover_;
