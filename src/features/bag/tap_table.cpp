@@ -128,7 +128,7 @@ void describe(const Row& row, std::string_view titleKey = "qv_ac_895") {
   core::alertWindowTitle(Language::getstr(titleKey), row->spdata->fulltext);
 }
 
-void actOnMaterial(const Row& row, bool inSmithy) {
+void actOnMaterial(const Row& row) {
   const std::int32_t id = core::toInteger(row->spdata->id);
   const std::string& text = row->spdata->fulltext;
   switch (core::toInteger(row->spdata->effect)) {
@@ -146,7 +146,7 @@ void actOnMaterial(const Row& row, bool inSmithy) {
         core::openWindow("canzhangAlert", row);
       return;
     case TACTIC_BOOK:
-      if (!inSmithy) openTactic(row);
+      openTactic(row);
       return;
     case CHARM:
       if (id < 21100 || id > 21102) return describe(row, "qv_ac_138");
@@ -156,7 +156,7 @@ void actOnMaterial(const Row& row, bool inSmithy) {
       if (id == 21129) return describe(row);
       return offer("qv_ac_149", row, text, exchangeIn("wupinduihuanWin", row));
     case RECIPE:
-      if (!inSmithy) offer("qv_ac_150", row, text, forge(row), sellOne(row));
+      offer("qv_ac_150", row, text, forge(row), sellOne(row));
       return;
     case ORE:
       return offer("qv_ac_140", row, text, {"qv_ac_148", openSynthesis}, sellAll("qv_ac_153", row));
@@ -183,11 +183,11 @@ void actOnMaterial(const Row& row, bool inSmithy) {
 
 }  // namespace
 
-void actOn(const model::PackItemLibQV::Row& row, bool inSmithy) {
+void actOn(const model::PackItemLibQV::Row& row) {
   if (row->isHeroGear() || row->spdata->isGeneralsGear())
     ui::openItemCard(row);
   else if (row->spdata->itemtype == "material")
-    actOnMaterial(row, inSmithy);
+    actOnMaterial(row);
   else
     describe(row);
 }

@@ -6,8 +6,8 @@
 namespace bag {
 
 // Does what a tap on this item means: opens its card or the window that consumes it, or offers to
-// use it, sell it or take it apart. In the smithy's lists, books and recipes open nothing.
-void actOn(const model::PackItemLibQV::Row& row, bool inSmithy);
+// use it, sell it or take it apart.
+void actOn(const model::PackItemLibQV::Row& row);
 
 // While such an offer is open, `pack2_is_update` is false and the item tab keeps its rows. This is
 // sent when the offer has closed.

@@ -7,6 +7,7 @@
 #include "frame/window_table.h"
 #include "ui/blocks/backdrop.h"
 #include "ui/blocks/count_chooser.h"
+#include "ui/blocks/hidden_until.h"
 #include "ui/blocks/item_slot.h"
 #include "ui/blocks/needs.h"
 #include "ui/blocks/titled_dialog.h"
@@ -71,11 +72,12 @@ class QVDianhuaHechengWin final : public ui::TitledDialog {
     write("zhuyi_text", Language::getstr("qv_ac_401", {{"num", charmsNeeded()}}));
   }
 
-  void onHechengClick() const {
+  void onHechengClick() {
     if (data_ && ui::met({ui::need(data_->itemcount >= charmsNeeded(), "qv_ac_179"),
                           ui::gold(price(), "qv_ac_399"),
                           ui::need(actions::info().vip >= recipe_->vip, "qv_ac_400")}))
-      ui_s_dianhua_hecheng_net(recipe_->ch_type, amount_.count());
+      ui::restWhile(*this, {"amount"},
+                    [this] { ui_s_dianhua_hecheng_net(recipe_->ch_type, amount_.count()); });
   }
 
   Row data_;

@@ -1,5 +1,7 @@
 #include "features/crafts/commands.h"
 
+#include <cmath>
+
 #include "actions/gems.h"
 #include "actions/goods.h"
 #include "actions/rewards.h"
@@ -23,6 +25,12 @@ Row pieceIn(const Reply& reply, std::string_view key, std::int32_t kind) {
 
 std::int32_t kindOf(const Row& piece) {
   return piece->isOfKind(GENERALS_GEAR) ? GENERALS_GEAR : HERO_GEAR;
+}
+
+// The id of the set that the hero's piece has; 0 for none.
+std::int32_t setOf(std::int32_t id) {
+  const Row piece = getMe().packlib_new.getItembyphpid(id, HERO_GEAR);
+  return piece ? piece->effect : 0;
 }
 
 void takeEnhancement(const Reply& reply, std::int32_t kind) {
@@ -53,6 +61,15 @@ void on_wj_ui_zb_dhFn(const Reply& reply) {
   removePairs(reply, "item", stackChanged);
   core::send(equipment::UPDATE_DIANHUA_BAOSHI);
   core::send(UI_WJ_ZB_DH, reply);
+}
+
+// What a raise is about: each piece's item, and whether somebody has put it on.
+std::vector<std::pair<std::int32_t, std::int32_t>> piecesOf(const std::string& ids) {
+  std::vector<std::pair<std::int32_t, std::int32_t>> pieces;
+  for (const std::string_view id : core::split(ids, ','))
+    if (const Row piece = getMe().packlib_new.getwjzbItembyphpid(core::toInteger(id)))
+      pieces.emplace_back(piece->itemid, piece->status);
+  return pieces;
 }
 
 void takeRaisedPiece(const Reply& reply, model::PackItemDataQV& piece) {
@@ -135,6 +152,8 @@ void ui_dz_zy_net(std::int32_t id, std::int32_t id2) {
   Command("dz_zy")
       .with("id", id)
       .with("id2", id2)
+      // A set that the target is just being forged into would be lost.
+      .ifStill([id, id2] { return std::pair(setOf(id), setOf(id2)); })
       .done([](const Reply& reply) {
         const Row source = pieceIn(reply, "id", HERO_GEAR);
         const Row target = pieceIn(reply, "id2", HERO_GEAR);
@@ -168,8 +187,17 @@ void ui_wj_zb_tp_net(std::int32_t zid, const std::string& ids, std::int32_t wjid
       .with("zid", zid)
       .with("ids", ids)
       .with("wjid", wjid)
+      .ifStill([all = ids + std::to_string(zid)] { return piecesOf(all); })
       .done(use_wj_zb_tpFn)
       .send();
+}
+
+// Rounded to a millionth, which removes the noise of binary fractions and nothing else.
+double refiningPrice(const Row& piece, std::size_t locked) {
+  constexpr std::int32_t GOLD_PER_LOCK = 30, GOLD_PER_LEVEL = 2;
+  const double full = GOLD_PER_LOCK * static_cast<double>(locked) + GOLD_PER_LEVEL * piece->level;
+  const double discount = info().getzhekou("xilian");
+  return discount > 0 ? std::round(full * discount * 1e6) / 1e6 : full;
 }
 
 void refine(const Row& piece, const std::string& ids) {
@@ -178,6 +206,7 @@ void refine(const Row& piece, const std::string& ids) {
       .with("ids", ids)
       .with("itemid", piece->itemid)
       .guard(&ActionCenter::is_xl)
+      .ifStill([piece] { return std::pair(piece->anjin, refiningPrice(piece, 0)); })
       .done([piece](const Reply& reply) {
         info().countDecrease("money", reply.integer("needmoney"));
         const Row refined = pieceIn(reply, "id", kindOf(piece));

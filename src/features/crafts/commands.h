@@ -38,6 +38,8 @@ void ui_wj_zb_tp_net(std::int32_t zid, const std::string& ids, std::int32_t wjid
 // roll, with the piece that was refined and the row that the reply names, or null.
 inline constexpr core::ViewEvent<const net::Reply&, const Row&, const Row&> REFINED{"Refined"};
 void refine(const Row& piece, const std::string& ids);
+double refiningPrice(const Row& piece,
+                     std::size_t locked);  // in gold, less the discount of the day
 
 // Ends with `then`, once a success has been applied. It gets the row that the reply names, or null.
 enum class Settling { Replace = 1, Keep = 2 };

@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <array>
-#include <cmath>
 
 #include "actions/steps.h"
 #include "features/crafts/commands.h"
@@ -17,7 +16,6 @@ namespace {
 
 constexpr std::size_t REFINABLE_ROWS = 3;
 constexpr std::size_t FIRST_REFINABLE = 3;  // the commands count the dark gold's entries from 1
-constexpr std::int32_t GOLD_PER_LOCK = 30, GOLD_PER_LEVEL = 2;
 
 // Rolls a piece's dark gold anew, but for the lines that the player locks. He then sees the new
 // values beside the old ones, and takes one or the other.
@@ -28,8 +26,6 @@ class QvzhbeixilianWin final : public ui::TitledDialog {
   void setData(const Row& piece) {
     data_ = piece;
     if (piece) write("text_piece", piece->spdata->title);
-    if (const double discount = actions::info().getzhekou("xilian"); discount > 0)
-      discount_ = discount;
     showPending(false);
     showStoredLines();
   }
@@ -47,6 +43,7 @@ class QvzhbeixilianWin final : public ui::TitledDialog {
     onTap("btn_tihuan", [this] { settle(Settling::Replace); });
     onTap("btn_baoliu", [this] { settle(Settling::Keep); });
     addListener(equipment::UPDATE_XILIAN_ITEM_INFO, [this] { showStoredLines(); });
+    afterReplies([this] { showPrice(); });  // a discount may have ended
     addListener(REFINED, [this](const net::Reply& reply, const Row& piece, const Row& refined) {
       if (piece == data_) an_xlFn(reply, refined);
     });
@@ -66,15 +63,16 @@ class QvzhbeixilianWin final : public ui::TitledDialog {
     return core::join(open, ",");
   }
 
-  // Rounded to a millionth, which removes the noise of binary fractions and nothing else.
-  double price() const {
-    const double full =
-        GOLD_PER_LOCK * static_cast<double>(locked()) + GOLD_PER_LEVEL * (data_ ? data_->level : 0);
-    return std::round(full * discount_ * 1e6) / 1e6;
-  }
+  double price() const { return data_ ? refiningPrice(data_, locked()) : 0; }
 
-  void showPrice() { write("moneytext", core::toText(price())); }
-  void showStoredLines() { updateAnjin(data_ ? data_->anjin : ""); }
+  std::string storedLines() const { return data_ ? data_->anjin : ""; }
+  void showStoredLines() { updateAnjin(storedLines()); }
+
+  void showPrice() {
+    write("moneytext", core::toText(price()));
+    auto& button = *ui<ui::BrelNewButton>("btn_xilian");
+    button.actsOn(button.visible() ? core::toText(price()) + " " + storedLines() : "a roll");
+  }
 
   void updateAnjin(const std::string& darkGold) {
     std::vector<std::string> entries = core::splitToKeep(darkGold, '|');
@@ -103,9 +101,11 @@ class QvzhbeixilianWin final : public ui::TitledDialog {
   void showPending(bool pending) {
     for (const char* id : {"texthuafei", "imagemoney", "moneytext", "btn_xilian"})
       ui(id)->setVisible(!pending);
-    for (const char* id : {"btn_tihuan", "btn_baoliu"}) ui(id)->setVisible(pending);
-    for (const char* id : {"btn_xilian", "btn_tihuan", "btn_baoliu"})
+    for (const char* id : {"btn_tihuan", "btn_baoliu"}) {
+      ui(id)->setVisible(pending);
       ui<ui::BrelNewButton>(id)->actsOn(pending ? "a roll" : "the stored lines");
+    }
+    showPrice();
     for (std::size_t row = 0; row < REFINABLE_ROWS; ++row) {
       ui(ofRow("btn_xuan", row))->setTouchable(!pending);
       showRolled(row, "");
@@ -141,7 +141,6 @@ class QvzhbeixilianWin final : public ui::TitledDialog {
   }
 
   Row data_;
-  double discount_ = 1;
   std::size_t putong_num_ = 0;  // the refinable lines that the piece has
   double rowsTop_ = 0;          // where the lines stand below a skill line
   ui::Backdrop scene_{*this, "scene", "crafts_spring", "jpg"};

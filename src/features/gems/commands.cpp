@@ -75,6 +75,12 @@ void putAllBack(const Reply& reply) {
   returnGems(reply.text("gems"));
 }
 
+// What counts towards the gem's next level; -1 if the gem has gone.
+std::int32_t luckOf(std::int32_t gem, const Row& piece) {
+  const Row row = piece ? inlaidGem(*piece, gem) : ownBag().getItem(gem);
+  return row ? row->baoshiExp : -1;
+}
+
 void cheer() {
   core::alertWindowQV(core::Language::getstr("text_shengjichenggong"));
   SoundControl::getInstance().playSound(SoundControl::SOUND_baoshi_shengji_success);
@@ -243,6 +249,8 @@ void ui_gem_uplv(std::int32_t gem, bool usemoney, const Row& piece) {
                         .with("usemoney", usemoney ? 1 : 0);
   if (piece) command = std::move(command).with("id", piece->id);
   std::move(command)
+      // The success of an earlier try uses up the luck.
+      .ifStill([=, seen = luckOf(gem, piece)] { return luckOf(gem, piece) >= seen; })
       .done([gem, piece](const Reply& reply) {
         if (piece)
           takeTryInPiece(reply, *piece, gem);
@@ -250,12 +258,11 @@ void ui_gem_uplv(std::int32_t gem, bool usemoney, const Row& piece) {
           takeTryInBag(reply);
         payForTry(reply);
         if (piece) core::send(BAOSHI_IN_LEVEUP, piece);
-        core::send(UI_BAOSHI_UPLV, reply, gem);
+        core::send(UI_BAOSHI_UPLV, reply, gem, piece);
       })
       .on(4, toast("qv_ac_78"))
       .on(5, toast("qv_ac_76"))
       .on(6, toast("qv_ac_77"))
-      .otherwise(tell(UI_BAOSHI_UPLV, gem))
       .send();
 }
 

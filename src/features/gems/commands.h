@@ -29,14 +29,16 @@ void ui_s_gem_allxx_net(std::int32_t id);
 void ui_wj_zb_gemallxx_net(std::int32_t id, std::int32_t wjid);
 
 // One try to raise a gem of the bag, or the one that `piece` holds. With `usemoney`, gold pays in
-// place of the material. UI_BAOSHI_UPLV follows every reply but those that tell of a shortage.
-// A GemReply comes with the `gem` that was sent: another one's dialog may be open by then.
-using GemReply = core::ViewEvent<const net::Reply&, std::int32_t>;
-inline constexpr GemReply UI_BAOSHI_UPLV{"UI_Baoshi_uplv"};
+// place of the material. The events follow a success; the first comes with the gem and the piece
+// that were sent, since the dialog may show another gem by then, or its twin.
+inline constexpr core::ViewEvent<const net::Reply&, std::int32_t, const Row&> UI_BAOSHI_UPLV{
+    "UI_Baoshi_uplv"};
 inline constexpr core::ViewEvent<const Row&> BAOSHI_IN_LEVEUP{"BAOSHIINLEVEUP"};  // tells the piece
 void ui_gem_uplv(std::int32_t gem, bool usemoney, const Row& piece = nullptr);
 
-// Turning gems into another kind, and breaking them up into gems of the first level.
+// Turning gems into another kind, and breaking them up into gems of the first level. A GemReply
+// comes with the `gem` that was sent.
+using GemReply = core::ViewEvent<const net::Reply&, std::int32_t>;
 inline constexpr GemReply UI_GEM_ZH{"UI_Gem_zh"};          // follows a success
 inline constexpr GemReply UI_GEM_FENJIE{"UI_Gem_fenjie"};  // follows every reply
 void ui_s_gem_zh_net(std::int32_t gem, std::int32_t wanted, std::int32_t count = 1);

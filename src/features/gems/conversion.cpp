@@ -3,6 +3,7 @@
 #include "features/gems/rules.h"
 #include "frame/window_table.h"
 #include "ui/blocks/count_chooser.h"
+#include "ui/blocks/hidden_until.h"
 #include "ui/blocks/item_icons.h"
 #include "ui/blocks/needs.h"
 
@@ -65,7 +66,8 @@ class QVBaoshiZhuanhuaWin final : public GemDialog {
 
   void convert() {
     if (gem_ && ui::met({ui::silver(cost(), "qv_ac_340")}))
-      ui_s_gem_zh_net(gem_->itemid, wanted_, count_.count());
+      ui::restWhile(*this, {"kinds", "amount"},
+                    [this] { ui_s_gem_zh_net(gem_->itemid, wanted_, count_.count()); });
   }
 
   ui::CountChooser count_{*this, "down_btn", "num_text", "up_btn"};

@@ -4,6 +4,7 @@
 #include "features/gems/rules.h"
 #include "frame/window_table.h"
 #include "ui/blocks/count_chooser.h"
+#include "ui/blocks/hidden_until.h"
 #include "ui/blocks/item_icons.h"
 #include "ui/blocks/needs.h"
 
@@ -44,7 +45,7 @@ class QVBaoshiFenjieWin final : public GemDialog {
   void decompose() {
     if (gem_ && ui::met({ui::items(gem_->itemid, count_.count(), "qv_ac_336"),
                          ui::gold(cost(), "qv_ac_337")}))
-      ui_s_gem_fj_net(gem_->itemid, count_.count());
+      ui::restWhile(*this, {"amount"}, [this] { ui_s_gem_fj_net(gem_->itemid, count_.count()); });
   }
 
   ui::CountChooser count_{*this, "down_btn", "num_text", "up_btn"};

@@ -3,6 +3,7 @@
 #include "features/gems/gem_dialog.h"
 #include "features/gems/rules.h"
 #include "frame/window_table.h"
+#include "net/command_watch.h"
 #include "ui/blocks/fill_bar.h"
 #include "ui/blocks/item_icons.h"
 #include "ui/blocks/needs.h"
@@ -12,7 +13,7 @@ namespace gems {
 namespace {
 
 // Tries to raise a gem, once or five times in a row. The command applies each reply; this window
-// only shows the outcome and asks again.
+// only shows the outcome and tries again.
 class QVBaoshiLeveupWin final : public GemDialog {
  public:
   QVBaoshiLeveupWin() : GemDialog("Atitle_level") { loadUIXml(); }
@@ -20,6 +21,7 @@ class QVBaoshiLeveupWin final : public GemDialog {
   void setData(const RaisedGem& gem) {
     piece_ = gem.zbdata;
     triesLeft_ = 0;
+    trying_ = false;
     ui("zhuanhua_btn")->setVisible(!piece_);
     ui("shengji_btn")->setX(piece_ ? 60 : 359);
     refresh(gem.gemdate);
@@ -40,9 +42,10 @@ class QVBaoshiLeveupWin final : public GemDialog {
     onTap("zhuanhua_btn", [this] {
       if (gem_) leaveFor(gem_->level == 1 ? "qvbaoshiZhuanhua" : "qvbaoshiFenjie");
     });
-    addListener(UI_BAOSHI_UPLV, [this](const net::Reply& reply, std::int32_t gem) {
-      if (gem_ && gem == gem_->itemid) onTried(reply);
-    });
+    addListener(UI_BAOSHI_UPLV,
+                [this](const net::Reply& reply, std::int32_t gem, const Row& piece) {
+                  if (gem_ && gem == gem_->itemid && piece == piece_) showOutcome(reply);
+                });
   }
 
   void refresh(const Row& gem) {
@@ -68,10 +71,11 @@ class QVBaoshiLeveupWin final : public GemDialog {
 
   double goldInstead() const { return gem_->spdata->neednum * GOLD_PER_MATERIAL; }
 
+  // A tap during a run is one of its tries.
   void start(int tries) {
-    if (!gem_) return;
-    triesLeft_ = tries;
-    tryOnce();
+    if (!gem_ || triesLeft_ > 0) return;
+    triesLeft_ = tries - 1;
+    if (!trying_) tryOnce();
   }
 
   void tryOnce() {
@@ -83,30 +87,35 @@ class QVBaoshiLeveupWin final : public GemDialog {
       triesLeft_ = 0;
       return;
     }
-    --triesLeft_;
-    ui_gem_uplv(gem_->itemid, payGold_.ticked(), piece_);
+    trying_ =
+        net::CommandWatch::run([this] { ui_gem_uplv(gem_->itemid, payGold_.ticked(), piece_); },
+                               whileLiving([this](bool succeeded) { onTried(succeeded); }));
   }
 
-  void onTried(const net::Reply& reply) {
-    if (reply.ret() != 0) {
+  void onTried(bool succeeded) {
+    trying_ = false;
+    if (succeeded && triesLeft_ > 0) {
+      --triesLeft_;
+      tryOnce();
+    } else {
       triesLeft_ = 0;
-      return;
     }
+  }
+
+  void showOutcome(const net::Reply& reply) {
     const bool raised = reply.integer("uplv") == 1;
     const std::int32_t now = raised ? reply.integer("upitemid") : gem_->itemid;
-    if (piece_ && !holds(*piece_, now)) return;
-
     if (!raised) core::alertWindowQV(core::Language::getstr("text_shengjishibai"));
     const Row gem = piece_ ? inlaidGem(*piece_, now) : actions::getMe().packlib_new.getItem(now);
     if (!gem || !gem->spdata || levelOf(now) >= TOP_LEVEL) return hide();
     refresh(gem);
-    if (triesLeft_ > 0) tryOnce();
   }
 
   ui::FillBar luck_{*this, "img_exp", "text_exp"};
   ui::TickBox payGold_{*this, "btn_sel"};
   ui::FramedPicture* material_ = nullptr;
-  Row piece_;          // null for a gem of the bag
+  Row piece_;  // null for a gem of the bag
+  bool trying_ = false;
   int triesLeft_ = 0;  // the tries that follow the one under way
 };
 

@@ -52,6 +52,7 @@ void setLuck(Gear& piece, std::int32_t gem, std::int32_t luck) {
 }
 
 Row inlaidGem(const Gear& piece, std::int32_t gem) {
+  if (!holds(piece, gem)) return nullptr;
   const Kind* kind = findKind(gem);
   const Row row = std::make_shared<Gear>();
   row->setBaoshiData(gem, 1, kind ? piece.*kind->luck : 0);

@@ -32,7 +32,8 @@ std::int32_t usableSockets(const model::PackItemDataQV& piece);
 bool holds(const model::PackItemDataQV& piece, std::int32_t gem);
 void setLuck(model::PackItemDataQV& piece, std::int32_t gem, std::int32_t luck);
 
-// A row outside the bag that stands for this gem of the piece, with its luck.
+// A row outside the bag that stands for this gem of the piece, with its luck; null if it holds
+// none.
 Row inlaidGem(const model::PackItemDataQV& piece, std::int32_t gem);
 
 }  // namespace gems

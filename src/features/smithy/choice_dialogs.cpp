@@ -68,22 +68,13 @@ class QVRonglianXuanZBWindow final : public ui::TitledDialog {
 };
 
 // A book on the picker's paper: four stand in a row.
-class BookTile final : public display::Container {
- public:
-  BookTile() {
-    add<display::Quad>(215, 240).setVisible(false);  // gives the tile its size
+struct BookTile final : bag::SmithyTile {
+  BookTile() : SmithyTile(bag::CellStyle::Described, 215, 240) {
     cell_.moveTo(22, 16);
     cell_.text_info.setColour(0x663300);
     cell_.text_info.setY(180);
     cell_.Info_text.setVisible(false);
-    cell_.picked.listen([this](const Row& book) { picked(book); });
   }
-  void setData(const Row& book) { cell_.setData(book); }
-
-  platform::Signal<const Row&> picked;
-
- private:
-  bag::IconQVpackiitemList& cell_ = add<bag::IconQVpackiitemList>(bag::CellStyle::Described);
 };
 
 // Lists the books of which a lost book may be made.
@@ -98,7 +89,7 @@ class QVronglianLingwuWin final : public ui::TitledDialog {
   }
 
   void onInitUIComplete() override {
-    books_.onRows(&BookTile::picked, [this](const Row& book) {
+    books_.onRows<BookTile::Picked>(&BookTile::picked, [this](const Row& book) {
       core::send(GET_SELECT_ITEM_LINGWU, book);
       hide();
     });

@@ -15,6 +15,11 @@ Row tokenOf(const Reply& reply) {
   return getMe().packlib_new.getItembyphpid(reply.integer("id"), model::ShopItemDataQV::TOKEN);
 }
 
+std::int32_t luckOf(std::int32_t id) {
+  const Row token = getMe().packlib_new.getItembyphpid(id, model::ShopItemDataQV::TOKEN);
+  return token ? token->tokexp : 0;
+}
+
 void tellOfTheSlot() {
   stacksChanged();
   core::send(equipment::HUAN_ZB_END_LONGHUN);
@@ -87,7 +92,7 @@ void ui_s_token_inj_net(std::int32_t itemid, std::int32_t id) {
       .guard(&ActionCenter::stone_net)
       .done(takeStone)
       .done(toast("qv_ac_107"))
-      .done(tell(UI_S_TOKEN_INJ))
+      .done(tell(UI_S_TOKEN_INJ, itemid))
       .on(2, toast("qv_ac_39"))
       .send();
 }
@@ -96,6 +101,8 @@ void ui_s_token_refine_net(std::int32_t t, std::int32_t id) {
   Command("s_token_refine")
       .with("t", t)
       .with("id", id)
+      // The success of an earlier try, for any aptitude, uses up the luck.
+      .ifStill([id, seen = luckOf(id)] { return luckOf(id) >= seen; })
       .done(takeRefine)
       .done(tell(UI_TOKEN_REFINE))
       .on(4, toast("qv_ac_39"))

@@ -18,9 +18,10 @@ void ui_s_token_wear_net(std::int32_t id);
 void ui_s_token_wearoff_net(std::int32_t id);
 
 // Puts a soul stone of the bag into the token. The server chooses its place, and may overwrite
-// another: so the next one waits for the reply, which brings its chances.
+// another: so the next one waits for the reply, which brings its chances. The second event tells
+// the stone: the player may have chosen another by then.
 inline constexpr core::ViewEvent<const Row&> LONG_ZHURU_SUCEES{"LongZhuruSucees"};
-inline constexpr core::ViewEvent<const net::Reply&> UI_S_TOKEN_INJ{"UI_s_token_inj"};
+inline constexpr core::ViewEvent<const net::Reply&, std::int32_t> UI_S_TOKEN_INJ{"UI_s_token_inj"};
 void ui_s_token_inj_net(std::int32_t itemid, std::int32_t id);
 
 // One try to raise the aptitude `t`, from 1 to 4. The first event tells that one has risen.

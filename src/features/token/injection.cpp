@@ -63,8 +63,8 @@ class Qvzhurulonghun final : public ui::TitledDialog {
     });
     list_.onRows<StoneTile::Picked>(&StoneTile::picked,
                                     [this](const Row& stone) { choose(stone); });
-    addListener(UI_S_TOKEN_INJ, [this] {
-      choose(nullptr);
+    addListener(UI_S_TOKEN_INJ, [this](const net::Reply&, std::int32_t stone) {
+      if (chosen_ && chosen_->itemid == stone) choose(nullptr);
       showToken();
       showStones();
     });

@@ -36,6 +36,9 @@ class QVChibangAlertWin final : public ui::TitledDialog {
       chibang_jihuo(id_);
       hide();
     });
+    addListener(CHIBANG_JIHUO_UPDATE, [this](std::int32_t id) {
+      if (id == id_) hide();
+    });
   }
 
   std::int32_t id_ = 0;

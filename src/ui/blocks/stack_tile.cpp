@@ -23,10 +23,16 @@ StackTile::StackTile(IconQVpackitem::Style style, double width, display::Rgb tex
     icon_.setScale(event.is(display::TouchPhase::Began) ? PRESSED : 1);
   });
   // A copy, because the listener may fill the tile anew.
-  onTap(*this, [this] { picked(model::PackItemLibQV::Row(stack_)); });
+  onTap(*this, [this] {
+    if (alpha() == 1) picked(model::PackItemLibQV::Row(stack_));
+  });
 }
 
 void StackTile::setData(const model::PackItemLibQV::Row& stack) {
+  if (stack_ && stack_->itemid != stack->itemid && isShown()) {  // a list scrolls its tiles unseen
+    setAlpha(0.3);
+    tween(500ms).fadeTo(*this, 1);
+  }
   stack_ = stack;
   setName("stack_" + std::to_string(stack->itemid));
   icon_.clear();

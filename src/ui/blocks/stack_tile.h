@@ -1,6 +1,8 @@
 #pragma once
 
 // A stack of the bag as a cell of a RowList that the player picks from. It grows under the finger.
+// Where another stack takes its place in sight, it fades in, and can't be picked meanwhile: the
+// next finger comes for what stood there before.
 //
 //   struct GemTile : ui::StackTile {
 //     GemTile() : StackTile(ui::IconQVpackitem::DESCRIBED, 225) {}

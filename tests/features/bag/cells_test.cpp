@@ -39,7 +39,13 @@ struct BagCellTest : DialogFixture {
     cell.setData(std::move(row));
     return cell;
   }
+  // He sees what he taps: a touch that follows at once would only end a double tap.
+  void tapOn(std::string_view id) {
+    clock.advance(display::DOUBLE_TAP);
+    DialogFixture::tapOn(id);
+  }
   void tapOnce(Cell& cell) {
+    clock.advance(display::DOUBLE_TAP);
     tap(cell.frame());
     cell.dispose();
   }
@@ -128,18 +134,23 @@ TEST_F(BagCellTest, ARecipeGoesToTheForgeAndABookBringsTheLevelThatHeHas) {
   EXPECT_EQ(given.itemdata, book);
 }
 
-TEST_F(BagCellTest, APickerHearsTheTapAndNothingOpens) {
-  Cell &recipe = cellOf(rowOf(21107, 10)), &book = cellOf(rowOf(20211));
-  recipe.use_pos = book.use_pos = 1;
-  int picks = 0;
-  for (Cell* cell :
-       {&cellOf(rowOf(20001), CellStyle::Plain), &cellOf(rowOf(20001), CellStyle::Described),
-        &cellOf(rowOf(20001), CellStyle::Item, {.canTouch = false}), &book, &recipe}) {
-    cell->picked.listen([&](const bag::Row&) { ++picks; });
-    stage.put(*cell);
-    tapOnce(*cell);
+TEST_F(BagCellTest, SomeCellsAreOnlyLookedAt) {
+  tapOnce(cellOf(rowOf(20001), CellStyle::Plain));
+  tapOnce(cellOf(rowOf(20001), CellStyle::Described));
+  tapOnce(cellOf(rowOf(20001), CellStyle::Item, {.canTouch = false}));
+  EXPECT_TRUE(opened.empty());
+}
+
+TEST_F(BagCellTest, TheSmithysTilesArePickedAlsoByTheirNameAndOpenNothing) {
+  auto& tile = stage.add<bag::SmithyTile>();
+  std::string picks;
+  tile.picked.listen([&](const bag::Row& row) { picks += std::to_string(row->itemid) + " "; });
+  for (const bag::Row& row : {rowOf(21107, 10), rowOf(20211)}) {
+    tile.setData(row);
+    tapOn("text_info");
+    tap(tile);
   }
-  EXPECT_EQ(picks, 5);
+  EXPECT_EQ(picks, "21107 21107 20211 20211 ");
   EXPECT_TRUE(opened.empty());
 }
 

@@ -1,6 +1,7 @@
 #include "../bag/taps.h"
 #include "core/convert.h"
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
 
 namespace {
 
@@ -166,5 +167,39 @@ const DeadEnd CRAFTS_COMMANDS[] = {
      .once = true},
 };
 NO_DEAD_END(crafts, CRAFTS_COMMANDS);
+
+const SlowLine SLOW_CRAFTS[] = {
+    {.name = "a lock on a line that is being replaced",
+     .reach =
+         [](Play& play) {
+           play.open(REFINING, pieceOf(306));
+           refineOnce(play);
+         },
+     .first = [](Play& play) { play.tap(REFINING, "btn_tihuan"); },
+     .then =
+         [](Play& play) {
+           play.close(REFINING);
+           play.open(REFINING, pieceOf(306));
+           play.tap(REFINING, "btn_xuan1");
+           play.tap(REFINING, "btn_xilian");
+         },
+     .mayNotSend = "zb_xl&"},
+    {.name = "a copy that a general is just putting on",
+     .reach =
+         [](Play& play) {
+           play.open("qvwujiangwin");
+           play.tap("qvwujiangwin", "general_601");
+           play.tap("qvwujiangwin", "cunrt_4");
+           play.tap("qvwjzbwear", "btn_chuan", 1);
+         },
+     .first = [](Play& play) { play.tap("qvwjzbwear", "btn_queren"); },
+     .then =
+         [](Play& play) {
+           play.open(RAISING, pieceOf(354));
+           play.tap(RAISING, "btn_tipin");
+         },
+     .mayNotSend = "wj_zb_tp"},
+};
+NO_SURPRISE(crafts, SLOW_CRAFTS);
 
 }  // namespace

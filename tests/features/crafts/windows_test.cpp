@@ -1,4 +1,5 @@
 #include "../smithy/fixture.h"
+#include "actions/commands.h"
 #include "features/crafts/commands.h"
 #include "features/equipment/commands.h"
 #include "model/war_skills.h"
@@ -151,6 +152,22 @@ TEST_F(CraftsTest, LocksRaiseThePriceAndOneLineStaysOpen) {
   EXPECT_EQ(outcomeOf("btn_xilian"), "") << "it stands where he has just tapped";
 }
 
+TEST_F(CraftsTest, ADiscountThatHasEndedMeanwhileIsNotWhatHePays) {
+  const Row piece = own(5, 10051, {{"anjin", "10,1,0,9|0|1,0,0,1|2,0,0,2"}});
+  piece->level = 50;
+  info.hd_info_zhekou = {"0", "0", "0", "0", "0", "0.8"};
+  info.money = 999;
+  core::openWindow("zhbeixilianWin", piece);
+  actions::ui_hd_info();
+  tapOn("btn_xilian");
+  EXPECT_EQ(texts({"moneytext"}) + commands(), "80 s_hd_info zb_xl&id=5&ids=3,4&itemid=10051 ");
+  answer(R"({"ret":0,"disi":"0,0,0,0,0,0"})");
+  EXPECT_EQ(texts({"moneytext"}) + commands() + toasts(), "100 " + said("text_changed"));
+  EXPECT_EQ(outcomeOf("btn_xilian"), "") << "he hasn't read the price yet";
+  pass(HOLD);
+  EXPECT_EQ(outcomeOf("btn_xilian"), "zb_xl&id=5&ids=3,4&itemid=10051 ");
+}
+
 TEST_F(CraftsTest, ARefineIsAppliedToItsOwnKindOfGearAlsoAfterItsWindowHasClosed) {
   const Row heros = own(5, 10051), piece = own(5, 90051, {{"anjin", "1,1,0,9|0|2,0,0,1"}});
   info.money = 10;
@@ -219,6 +236,7 @@ TEST_F(CraftsTest, ScrollsNeedAPlacedTacticAndHintAtOneThatCanRise) {
   const auto useAll = [&](int arriving = 0) {
     core::openWindow("canzhangAlert", me.packlib_new.getItem(21104));
     me.buySetPack(21104, arriving);
+    clock.advance(display::DOUBLE_TAP);  // he sees what he taps
     return outcomeOf("btn_quanbu");
   };
   tactics.AddHasLeanList(110109);

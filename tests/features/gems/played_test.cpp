@@ -1,6 +1,7 @@
 #include "core/language.h"
 #include "features/gems/commands.h"
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
 
 namespace {
 
@@ -158,5 +159,57 @@ const DeadEnd GEM_COMMANDS[] = {
     gemCommand("z_gem_decompose", "qvbaoshiFenjie", 20036, "zhuanhua_btn"),
 };
 NO_DEAD_END(gems, GEM_COMMANDS);
+
+// A helmet's gem that is sure to rise, and its twins in the bag, with `luck`.
+Arrival withTwins(int luck) {
+  const platform::Json helmet{
+      {"id", 1}, {"itemid", 11251}, {"status", 1}, {"bs", "20127,0,0,0"}, {"polxyz", 120}};
+  const platform::Json his{{"zb", {helmet}},
+                           {"gems", "20017,999,0|20127,3," + std::to_string(luck) + "|20137,1,0"}};
+  return {.orders = {"veteran " + his.dump()}};
+}
+
+const SlowLine SLOW_GEMS[] = {
+    {.name = "the next level of a gem whose twin has risen",
+     .arrival = withTwins(0),
+     .reach =
+         [](Play& play) {
+           play.order("seed 5489");  // the twin's own five tries fail
+           play.open(WORN, 1);
+           play.tap(WORN, "button_1");
+         },
+     .first = [](Play& play) { play.tap(LEVEL_UP, "shengji_btn"); },
+     .then =
+         [](Play& play) {
+           play.close(LEVEL_UP);
+           play.open(LEVEL_UP, 20127);
+           play.tap(LEVEL_UP, "shengji_5_btn");
+         },
+     .mayNotSend = "s_gem_uplv&itemid=20137",
+     .isTold = false},
+    {.name = "gold for luck that is used up",
+     .arrival = withTwins(120),
+     .reach = [](Play& play) { play.open(LEVEL_UP, 20127); },
+     .first = [](Play& play) { play.tap(LEVEL_UP, "shengji_btn"); },
+     .then =
+         [](Play& play) {
+           play.close(LEVEL_UP);
+           play.open(LEVEL_UP, 20127);
+           play.tap(LEVEL_UP, "btn_sel");
+           play.tap(LEVEL_UP, "shengji_btn");
+         },
+     .mayNotSend = "usemoney=1"},
+    {.name = "the gem beside the one that he wants",
+     .reach = [](Play& play) { play.open(WORN, 307); },
+     .first = [](Play& play) { play.tap(WORN, "stack_20207"); },
+     .then =
+         [](Play& play) {
+           // 20196 stood there, until the list closed up.
+           play.afterReplyTo("s_gem_xq", [&play] { play.tapAtOnce(WORN, "stack_20088"); });
+         },
+     .mayNotSend = "itemid=20088",
+     .isTold = false},
+};
+NO_SURPRISE(gems, SLOW_GEMS);
 
 }  // namespace

@@ -80,6 +80,29 @@ TEST_F(GemWindowsTest, AChainGoesOnWithTheRaisedGemAndEndsAfterFiveTries) {
             std::tuple("21 at 0", "1 at 0", "2 at 17"));
 }
 
+TEST_F(GemWindowsTest, TapsDuringARunCountAsItsTries) {
+  bag.setBaoshiData("20016,99,0|20036,1,0");
+  core::openWindow("qvbaoshileveupwin", bag.getItem(20036));
+  int tries = 0;
+  const auto fail = [&] {
+    answer(R"({"ret":0,"uplv":0,"itemid":20036})");
+    ++tries;
+  };
+  for (const char* second : {"shengji_btn", "shengji_5_btn"}) {
+    tries = 0;
+    tapOn("shengji_5_btn");
+    fail();
+    tapOn(second);
+    while (!commands().empty()) fail();
+    EXPECT_EQ(tries, 5) << second;
+  }
+  tries = 0;
+  tapOn("shengji_btn");
+  tapOn("shengji_5_btn");
+  while (!commands().empty()) fail();
+  EXPECT_EQ(tries, 5) << "the first tap is one of the five";
+}
+
 TEST_F(GemWindowsTest, AfterARefusedChainTheSingleButtonMakesOneTry) {
   bag.setBaoshiData("20036,1,0");
   core::openWindow("qvbaoshileveupwin", bag.getItem(20036));
@@ -128,6 +151,8 @@ TEST_F(GemWindowsTest, ConversionAndDecompositionShowAndCheckTheirPrices) {
   EXPECT_EQ(toasts(), said("qv_ac_340"));
   info.coin = 48'000;
   tapOn("zhuanhua_btn");
+  tapOn("bg_baoshi4");
+  tapOn("zhuanhua_btn");  // the reply will close the window, so there is no other choice yet
   EXPECT_EQ(commands(), "s_gem_zh&itemid=20129&t=2&zhitemid=20128&zhtype=3&itemc=2 ");
   answer(R"({"ret":0,"itemid":20129,"zhitemid":20128,"zhitemcount":6})");  // no count: one
   EXPECT_EQ(std::tuple(stack(20129), stack(20128)), std::tuple("1 at 0", "6 at 0"));

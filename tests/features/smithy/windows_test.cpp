@@ -263,7 +263,7 @@ TEST_F(SmithyWindowsTest, ForgingChecksInItsOrderAndCountsTheBagWhenARecipeIsCho
             "陨铁x120 需要30级" + core::Language::getstr("pack_pos_1") + " 30000 ");
   me.buySetPack(21107, 1);
   EXPECT_EQ(refusal(), said("qv_ac_179"));
-  tapOn("item_60011");
+  tapOn("text_info");  // the recipe's name
   EXPECT_EQ(refusal(), said("qv_ac_403"));
   tapOn("compt_2");
   EXPECT_EQ(std::any_cast<equipment::GearPick>(opened.back().data).data, 10641);
@@ -286,7 +286,7 @@ TEST_F(SmithyWindowsTest, ALostBookNeedsABookThenSilverThenMaterials) {
   };
   const auto pick = [&] {
     tapOn("btn_choice");
-    tapOn("item_20211");
+    tapOn("text_info");  // the book's name
   };
   openSmithy({.index = SmithyRequest::LOST_BOOKS});
   EXPECT_EQ(refusal(), said("qv_ac_661"));

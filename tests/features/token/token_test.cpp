@@ -2,6 +2,7 @@
 #include "features/token/commands.h"
 #include "support/dead_ends.h"
 #include "support/dialog_fixture.h"
+#include "support/slow_lines.h"
 
 namespace {
 
@@ -66,7 +67,7 @@ TEST_F(TokenWindowsTest, AnInjectionNeedsAStoneItsPriceAndNoEqualOfItsKind) {
   EXPECT_EQ(std::tuple(me.getPackCount(30103), info.coin), std::tuple(0, 0));
 }
 
-TEST_F(TokenWindowsTest, AStoneWaitsForTheChancesThatTheOneBeforeItLeaves) {
+TEST_F(TokenWindowsTest, TheNextStoneStaysChosenAndWaitsForTheChancesThatTheOneBeforeItLeaves) {
   me.packlib_new.setOldPackData("30103,1|30203,1");
   info.coin = 99'999;
   core::openWindow(INJECTION, addToken(5, 21103, "30903,0,0,0,0,0,0"));
@@ -78,7 +79,6 @@ TEST_F(TokenWindowsTest, AStoneWaitsForTheChancesThatTheOneBeforeItLeaves) {
   EXPECT_EQ(commands(), "s_token_inj&itemid=30103&id=5 ");
   answer(R"({"ret":0,"id":5,"stone":"30903,30103,0,0,0,0,0","items":"30103,1"})");
   EXPECT_EQ(texts({"text_fugai"}), "覆盖原有几率 67% ");
-  tapOn("stack_30203");
   tapOn("btn_zhuru");
   EXPECT_EQ(commands(), "s_token_inj&itemid=30203&id=5 ");
 }
@@ -187,5 +187,17 @@ const DeadEnd TOKEN_COMMANDS[] = {
      .refusal = R"({"ret":4})"},
 };
 NO_DEAD_END(token, TOKEN_COMMANDS);
+
+const SlowLine SLOW_TOKENS[] = {
+    {.name = "gold for luck that is used up",
+     .arrival = {.orders = {R"(veteran {"tokeni": [{"id": 401, "tokid": 21103, "isuse": 1, )"
+                            R"("stone": "0,0,0,0,0,0,0", "addv": "6,4,5,3", "refinec": 3, )"
+                            R"("tokexp": 500, "tokme": 500}]})"}},
+     .reach = [](Play& play) { play.open(REFINE, 401); },
+     .first = [](Play& play) { play.tap(REFINE, "btn_wuXing"); },
+     .then = [](Play& play) { play.tap(REFINE, "btn_qiYun"); },
+     .mayNotSend = "s_token_refine&t=4"},
+};
+NO_SURPRISE(token, SLOW_TOKENS);
 
 }  // namespace

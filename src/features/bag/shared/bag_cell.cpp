@@ -92,11 +92,8 @@ void IconQVpackiitemList::writeCaptions() {
 }
 
 void IconQVpackiitemList::onClick() {
-  if (!filled()) return;
-  const Row row = packdata_;  // a listener may give the cell another row
-  picked(row);
   const bool acts = style_ == CellStyle::Gear || style_ == CellStyle::Item;
-  if (acts && options_.canTouch) actOn(row, use_pos == 1);
+  if (filled() && acts && options_.canTouch) actOn(Row(packdata_));
 }
 
 }  // namespace bag

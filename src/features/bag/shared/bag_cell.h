@@ -1,7 +1,6 @@
 #pragma once
 
-// One row of the bag in its frame. A tap does what suits the item: see ../tap_table.h. A picker
-// turns that off, or sets `use_pos`, and listens to `picked`.
+// One row of the bag in its frame. A tap does what suits the item: see ../tap_table.h.
 //
 //   auto& cell = panel.add<bag::IconQVpackiitemList>(bag::CellStyle::Item);
 //   cell.setData(row);
@@ -45,9 +44,6 @@ class IconQVpackiitemList : public ui::Component {
   const ui::FramedPicture& frame() const { return frame_; }
   const ui::WearGlow& glow() const { return glow_; }
 
-  int use_pos = 0;  // 1 in the smithy's lists, where books and recipes open nothing
-  platform::Signal<const Row&> picked;  // sent at every tap on an item, in any style
-
  private:
   bool filled() const { return packdata_ && packdata_->spdata; }
   std::string frameName() const;
@@ -68,25 +64,29 @@ class IconQVpackiitemList : public ui::Component {
   ui::BrelNewText& Info_text;  // the description
 };
 
-// The cell as a row of ui::RowList. With the list's usual gap, tiles stand 10 points apart and
-// their rows 60.
-template <CellStyle STYLE, int USE_POS = 0>
-class BagTile final : public display::Container {
+// The cell as a row of a picker's ui::RowList: a tap anywhere on it, also on its name, picks the
+// item. With the list's usual gap, tiles stand 10 points apart and their rows 60.
+class SmithyTile : public ui::Component {
  public:
-  BagTile() {
-    add<display::Quad>(180, 230).setVisible(false);  // gives the tile its size
-    cell.setX(5);
-    cell.use_pos = USE_POS;
-    cell.picked.listen([this](const Row& row) { picked(row); });
+  SmithyTile() : SmithyTile(CellStyle::Item, 180, 230) { cell_.setX(5); }
+  void setData(const Row& row) { cell_.setData(row); }
+
+  using Picked = platform::Signal<const Row&>;
+  Picked picked;
+
+  display::Rect extent() const override { return {0, 0, width_, height_}; }
+  DisplayObject* hit(display::Point own) override { return DisplayObject::hit(own); }
+
+ protected:
+  SmithyTile(CellStyle style, double width, double height)
+      : cell_(add<IconQVpackiitemList>(style)), width_(width), height_(height) {
+    onTap(*this, [this] { picked(Row(cell_.packdata())); });  // a listener may fill the cell anew
   }
-  void setData(const Row& row) { cell.setData(row); }
 
-  IconQVpackiitemList& cell = add<IconQVpackiitemList>(STYLE);
-  platform::Signal<const Row&> picked;
+  IconQVpackiitemList& cell_;
+
+ private:
+  const double width_, height_;
 };
-
-using GearTile = BagTile<CellStyle::Gear>;
-using ItemTile = BagTile<CellStyle::Item>;
-using SmithyTile = BagTile<CellStyle::Item, 1>;
 
 }  // namespace bag
