@@ -1,3 +1,4 @@
+#include "actions/steps.h"
 #include "features/equipment/shared/gear_rows.h"
 #include "fixture.h"
 #include "ui/blocks/pointing_hand.h"
@@ -152,6 +153,23 @@ TEST_F(EquipmentDialogsTest, TheSaleCountsAgainWhenTheReplyHasCome) {
   EXPECT_EQ(texts({"info_text2", "info_text4"}), "绿色装备x0 紫色装备x0 ");
   answer(R"({"ids":"3"})");
   EXPECT_EQ(texts({"info_text2", "info_text4"}), "绿色装备x1 紫色装备x0 ");
+}
+
+TEST_F(EquipmentDialogsTest, WhatIsBeingSoldStaysGoneUntilThatSaleIsAnswered) {
+  own(1, 10021);
+  own(2, 10031);
+  core::openWindow("qvsallequipwin");
+  tapOn("sall_btn2");
+  tapOn("sall_btn3");
+  EXPECT_EQ(commands(), "s_zb_sell&t=2 s_zb_sell&t=3 ");
+  const auto shown = [this] { return texts({"info_text2", "info_text3"}); };
+  core::send(actions::PACK_ITEM_CHANGE, {});  // a fight has ended
+  session.replied();
+  EXPECT_EQ(shown(), "绿色装备x0 蓝色装备x0 ");
+  answer(R"({"ids":"1"})");
+  EXPECT_EQ(shown(), "绿色装备x0 蓝色装备x0 ");
+  answer("{}");
+  EXPECT_EQ(shown(), "绿色装备x0 蓝色装备x1 ") << "the server has refused it";
 }
 
 TEST_F(EquipmentDialogsTest, TwoHundredRowsOfMixedHeightsLeaveNoGapAndKeepOneTick) {
