@@ -8,6 +8,7 @@
 
 namespace {
 
+using namespace std::chrono_literals;
 using bag::CellStyle;
 using Cell = bag::IconQVpackiitemList;
 
@@ -40,6 +41,7 @@ struct BagCellTest : DialogFixture {
     return cell;
   }
   void tapOnce(Cell& cell) {
+    pass(400ms);  // else it would be the second half of a double tap
     tap(cell.frame());
     cell.dispose();
   }
@@ -104,7 +106,10 @@ TEST_F(BagCellTest, EachKindOfItemLeadsWhereItIsNeeded) {
   for (const auto& each : CASES) {
     SCOPED_TRACE(std::to_string(each.item) + " " + std::string(each.buttons));
     tapOnce(cellOf(rowOf(each.item, each.kind)));
-    for (const char button : each.buttons) tapOn(button == 'R' ? "ok_btn" : "cancel_btn");
+    for (const char button : each.buttons) {
+      pass(400ms);
+      tapOn(button == 'R' ? "ok_btn" : "cancel_btn");
+    }
     EXPECT_FALSE(dialog("alert"));
     EXPECT_TRUE(info.pack2_is_update);
     EXPECT_EQ(outcome(), each.outcome);
