@@ -37,11 +37,15 @@ SuitLib::Parts SuitLib::getSuitList(std::int32_t set, std::int32_t count) {
   return parts;
 }
 
-SuitLib::Parts SuitLib::getSuitJihuoList(std::int32_t set, std::int32_t count) {
-  Parts parts = getSuitList(set, count);
-  for (const PackItemLibQV::Row& piece : JData::getInstance().getMyData().packlib_new.list) {
-    if (piece->status < 1 || piece->effect != set) continue;
-    const auto isThisPiece = [&](const SuitData& part) { return part.parts == piece->itemid; };
+SuitLib::Parts SuitLib::getSuitJihuoList(const PackItemLibQV::Row& piece) {
+  Parts parts = getSuitList(piece->effect, piece->effect_num);
+  // The player may look at his own piece while another player is in view.
+  const JData& session = JData::getInstance();
+  const auto& mine = session.getMe().packlib_new.list;
+  const bool isMine = std::ranges::count(mine, piece) > 0;
+  for (const auto& worn : isMine ? mine : session.getMyData().packlib_new.list) {
+    if (worn->status < 1 || worn->effect != piece->effect) continue;
+    const auto isThisPiece = [&](const SuitData& part) { return part.parts == worn->itemid; };
     if (const auto part = findRecord(parts, isThisPiece)) part->state = 1;
   }
   return parts;

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/single.h"
+#include "model/bag.h"
 #include "model/tables.h"
 
 namespace model {
@@ -32,8 +33,8 @@ class SuitLib : public core::Single<SuitLib> {
   std::shared_ptr<SuitData> getItem(std::string_view key) const;  // null for an unknown key
   // The first `count` parts of a set, without those that the table lacks; none is marked as worn.
   Parts getSuitList(std::int32_t set, std::int32_t count = 1);
-  // The same, with the parts marked that the player in view, or one of his generals, wears.
-  Parts getSuitJihuoList(std::int32_t set, std::int32_t count = 1);
+  // The parts of a piece's set, with those marked that its owner, or one of his generals, wears.
+  Parts getSuitJihuoList(const PackItemLibQV::Row& piece);
 
  private:
   std::map<std::string, std::shared_ptr<SuitData>, std::less<>> parts_;

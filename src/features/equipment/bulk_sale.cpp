@@ -1,17 +1,16 @@
+#include <set>
+
 #include "actions/steps.h"
 #include "core/language.h"
 #include "features/equipment/commands.h"
 #include "frame/window_table.h"
+#include "net/command_watch.h"
 #include "ui/blocks/titled_dialog.h"
 
 namespace equipment {
 namespace {
 
 constexpr std::int32_t ALL_QUALITIES = 0, BEST_FOR_SALE = 4;
-
-std::int32_t piecesForSale(std::int32_t quality) {
-  return actions::getMe().packlib_new.getEquipNum(quality);
-}
 
 // Sells the spare hero gear of one quality, or of the lower four at once.
 class QVSallEquipWindow final : public ui::TitledDialog {
@@ -27,32 +26,27 @@ class QVSallEquipWindow final : public ui::TitledDialog {
       setTexts({{button, "pack_maichu"}});
       onTap(button, [this, quality] { sell(quality); });
     }
-    // Every reply to a sale sends this event without data. Loot that comes meanwhile has data.
-    addListener(actions::PACK_ITEM_CHANGE, [this](const actions::PackItemChange& change) {
-      if (change.type.empty() && change.id == 0) selling_ = false;
-    });
-    afterReplies([this] {
-      if (!selling_) refresh();
-    });
+    afterReplies([this] { refresh(); });
     refresh();
+  }
+
+  // What is being sold counts as gone before the reply.
+  std::int32_t piecesForSale(std::int32_t quality) const {
+    const bool goes = selling_.contains(quality) || selling_.contains(ALL_QUALITIES);
+    return goes ? 0 : actions::getMe().packlib_new.getEquipNum(quality);
   }
 
   // The server sells all that there is. So a button waits until the player has seen the new count.
   void refresh() {
     std::string all;
     for (std::int32_t quality = 1; quality <= BEST_FOR_SALE; ++quality) {
-      const std::int32_t count = piecesForSale(quality);
-      showCount(quality, count);
-      ui<ui::BrelNewButton>("sall_btn" + std::to_string(quality))->actsOn(std::to_string(count));
-      all += std::to_string(count) + " ";
+      const std::string number = std::to_string(quality);
+      const std::string count = std::to_string(piecesForSale(quality));
+      write("info_text" + number, core::Language::getstr("text_wear_" + number) + "x" + count);
+      ui<ui::BrelNewButton>("sall_btn" + number)->actsOn(count);
+      all += count + " ";
     }
     ui<ui::BrelNewButton>("all_sall_btn")->actsOn(all);
-  }
-
-  void showCount(std::int32_t quality, std::int32_t count) {
-    const std::string number = std::to_string(quality);
-    write("info_text" + number,
-          core::Language::getstr("text_wear_" + number) + "x" + std::to_string(count));
   }
 
   void sell(std::int32_t choice) {
@@ -61,12 +55,13 @@ class QVSallEquipWindow final : public ui::TitledDialog {
     std::int32_t pieces = 0;
     for (std::int32_t quality = first; quality <= last; ++quality) pieces += piecesForSale(quality);
     if (pieces == 0) return;
-    for (std::int32_t quality = first; quality <= last; ++quality) showCount(quality, 0);
-    selling_ = true;
-    sallEquip(choice);
+    selling_.insert(choice);
+    net::CommandWatch::run([choice] { sallEquip(choice); },
+                           whileLiving([this, choice](bool) { selling_.erase(choice); }));
+    refresh();
   }
 
-  bool selling_ = false;  // what has been sold is shown as gone before the reply
+  std::set<std::int32_t> selling_;  // the choices whose replies are still to come
 };
 
 using namespace frame::steps;

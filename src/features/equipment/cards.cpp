@@ -12,13 +12,6 @@ namespace {
 using core::Language;
 using ui::GearForm;
 
-bool anotherPlayerIsInView() {
-  const model::JData& session = model::JData::getInstance();
-  if (!session.isFriend) return false;
-  const std::string& viewed = session.getOtherData().info.sid;
-  return viewed != "0" && viewed != actions::info().sid;
-}
-
 std::string saleQuestion(const model::PackItemDataQV& piece) {
   if (piece.itemcount == 0) return "";  // it is gone
   return Language::getstr("qv_ac_248", {{"name", piece.spdata->title}});
@@ -73,7 +66,7 @@ class ItemCard : public GearDialog {
   }
 
   void showButtons() {
-    const bool acts = piece_ && mine_ && !anotherPlayerIsInView();
+    const bool acts = mine_ && isOwned(piece_);  // another player's gear has such cards, too
     const bool asHeros = acts && (look_.form == GearForm::Hero || piece_->isHeroGear());
     showButton("btn_dianhua", acts && ui::canBeEnhanced(*piece_, look_.form));
     showButton("btn_xiangqian", acts && piece_->pinzhi() != 1);

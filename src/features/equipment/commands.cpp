@@ -1,11 +1,13 @@
 #include "features/equipment/commands.h"
 
 #include <algorithm>
+#include <set>
 
 #include "actions/gems.h"
 #include "actions/steps.h"
 #include "core/convert.h"
 #include "core/language.h"
+#include "features/equipment/shared/pieces.h"
 
 namespace equipment {
 
@@ -18,6 +20,27 @@ namespace {
 Piece heroGear(std::int32_t id) {
   const Piece piece = getMe().packlib_new.getItembyphpid(id);
   return piece && piece->isHeroGear() ? piece : std::make_shared<model::PackItemDataQV>();
+}
+
+// For a command that changes what the hero wears at a position: an earlier one may do so, too.
+auto wornAt(std::int32_t position) {
+  return [position] {
+    for (const Piece& piece : getMe().packlib_new.list)
+      if (piece->isHeroGear() && piece->status == position) return piece->id;
+    return 0;
+  };
+}
+
+// The ids of the spare gear of a quality, or of all that can be sold at once.
+std::set<std::int32_t> gearForSale(std::int32_t t) {
+  constexpr std::int32_t BEST_FOR_SALE = 4;
+  std::set<std::int32_t> ids;
+  for (const Piece& piece : getMe().packlib_new.list) {
+    const std::int32_t quality = piece->pinzhi();
+    if (isForSale(*piece) && (t == 0 ? quality <= BEST_FOR_SALE : quality == t))
+      ids.insert(piece->id);
+  }
+  return ids;
 }
 
 void tellPositionChanged(const Piece& piece) {
@@ -72,7 +95,11 @@ void returnGemsOfSoldGear(std::string_view triple) {
 
 Command replacement(std::string_view name, std::int32_t oldid, std::int32_t newid,
                     std::int32_t index) {
-  return Command(name).with("oldid", oldid).with("newid", newid).with("index", index);
+  return Command(name)
+      .with("oldid", oldid)
+      .with("newid", newid)
+      .with("index", index)
+      .ifStill(wornAt(index));
 }
 
 void tellReplaced(const Piece& old) {
@@ -87,6 +114,7 @@ void ui_zb_wear(std::int32_t id, std::int32_t index) {
   Command("s_zb_wear")
       .with("id", id)
       .with("index", index)
+      .ifStill(wornAt(index))
       .done([](const Reply& reply) {
         takeResonance(reply);
         resetAttributes(reply);
@@ -105,6 +133,7 @@ void ui_zb_wearoff(std::int32_t id, std::int32_t index) {
   Command("s_zb_wearoff")
       .with("id", id)
       .with("index", index)
+      .ifStill(wornAt(index))
       .done([](const Reply& reply) {
         takeResonance(reply);
         resetAttributes(reply);
@@ -167,10 +196,12 @@ void ui_zb_lock(const Piece& piece, std::int32_t status) {
       .send();
 }
 
-// The reply has no result code: it names the sold pieces, or none.
+// The server sells all that it finds: nothing may have come to what the player saw. The reply has
+// no result code: it names the sold pieces, or none.
 void sallEquip(std::int32_t t) {
   Command("s_zb_sell")
       .with("t", t)
+      .ifStill([t, seen = gearForSale(t)] { return std::ranges::includes(seen, gearForSale(t)); })
       .always([](const Reply& reply) {
         const std::string ids = reply.text("ids");
         if (ids.empty()) return core::send(PACK_ITEM_CHANGE, {});
@@ -191,6 +222,7 @@ void ui_s_item_sell_zb_net(std::int32_t id) {
       .with("itemid", id)
       .with("count", 1)
       .with("t", 2)
+      .ifStill([id] { return looksOf(getMe().packlib_new.getwjzbItembyphpid(id)); })
       .done([](const Reply& reply) {
         getMe().packlib_new.spendwjzbItemphpid(reply.integer("itemid"), 1);
         core::send(PACK_ITEM_CHANGE, {.type = "pack2"});

@@ -2,6 +2,7 @@
 
 #include "features/bag/shared/bag_cell.h"
 #include "features/equipment/shared/gear_rows.h"
+#include "features/equipment/shared/pieces.h"
 #include "features/smithy/tabs.h"
 #include "frame/window_table.h"
 #include "ui/blocks/row_list.h"
@@ -18,7 +19,7 @@ class QVRonglianXuanZBWindow final : public ui::TitledDialog {
   void setData(std::int32_t emptySlots) {
     limit_ = emptySlots;
     takeChosen();
-    std::vector<Row> pieces = bagRowsWhere(isSmeltable);
+    std::vector<Row> pieces = bagRowsWhere(equipment::isForSale);
     std::erase_if(pieces, [](const Row& piece) { return piece->is_xuanzhong; });
     ui("panel_empty")->setVisible(pieces.empty());
     list_->fill(std::move(pieces), equipment::Ticks::Several, {30, 4});

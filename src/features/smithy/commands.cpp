@@ -4,6 +4,7 @@
 #include "actions/goods.h"
 #include "core/language.h"
 #include "features/equipment/commands.h"
+#include "features/equipment/shared/pieces.h"
 
 namespace smithy {
 namespace {
@@ -55,8 +56,15 @@ std::vector<core::Toast> takeSmeltYield(const Reply& reply) {
 }  // namespace
 
 void ui_zb_rl_net(const std::string& ids) {
+  const auto looksOfAll = [ids] {
+    std::vector<equipment::Looks> looks;
+    for (const std::string& id : core::splitToKeep(ids, ','))
+      looks.push_back(equipment::looksOf(getMe().packlib_new.getItembyphpid(core::toInteger(id))));
+    return looks;
+  };
   Command("s_zb_rl")
       .with("ids", ids)
+      .ifStill(looksOfAll)
       .busy()
       .done([](const Reply& reply) {
         const Smelted smelted{reply, takeSmeltYield(reply)};
@@ -130,7 +138,7 @@ void ui_dz_start_net(std::int32_t id, double itemid) {
   Command("dz_start")
       .with("id", id)
       .with("itemid", itemid)
-      .done([](const Reply& reply) {
+      .done([id, itemid](const Reply& reply) {
         powerCheck(reply);
         if (const auto piece = getMe().packlib_new.getItembyphpid(reply.integer("id"))) {
           take(reply, "effect", piece->effect);
@@ -143,7 +151,7 @@ void ui_dz_start_net(std::int32_t id, double itemid) {
         core::send(PACK_ITEM_CHANGE, {});
         taskUpdate(reply);
         core::send(equipment::TAOZHUANG_SHUXING_UPDATE);
-        core::send(UI_DZ_START, reply);
+        core::send(UI_DZ_START, reply, id, itemid);
       })
       .on(6, toast("qv_ac_92"))
       .on(2, toast("qv_ac_93"))
@@ -154,12 +162,12 @@ void ui_dz_start_net(std::int32_t id, double itemid) {
 void s_zz_hecheng(const std::string& t) {
   Command("s_zz_hecheng")
       .with("t", t)
-      .done([](const Reply& reply) {
+      .done([t](const Reply& reply) {
         spends("coin", reply, "needcoin");
         removePairs(reply, "needitem", toastSpent);
         addPairs(reply, "items", toastCounted);
         stacksChanged();
-        core::send(YJUANCHENG_END);
+        core::send(YJUANCHENG_END, core::toInteger(t));
         taskUpdate(reply);
       })
       .send();

@@ -45,10 +45,13 @@ inline constexpr core::ViewEvent<const net::Reply&> UI_S_ZB_MAKEOK{"UI_s_zb_make
 void ui_s_zb_make_net(std::int32_t ref = 0);
 void ui_s_zb_makeok_net(std::int32_t id);
 
-inline constexpr core::ViewEvent<const net::Reply&> UI_DZ_START{"UI_dz_start"};
-void ui_dz_start_net(std::int32_t id, double itemid);  // gives the piece `id` a recipe's set
+// Gives the piece `id` a recipe's set.
+inline constexpr core::ViewEvent<const net::Reply&, std::int32_t /*id*/, double /*itemid*/>
+    UI_DZ_START{"UI_dz_start"};
+void ui_dz_start_net(std::int32_t id, double itemid);
 
-inline constexpr core::ViewEvent<> YJUANCHENG_END{"YjuanchengEnd"};
-void s_zz_hecheng(const std::string& t);  // makes a lost book of copies of the book `t`
+// Makes a lost book of copies of the book `t`.
+inline constexpr core::ViewEvent<std::int32_t /*t*/> YJUANCHENG_END{"YjuanchengEnd"};
+void s_zz_hecheng(const std::string& t);
 
 }  // namespace smithy

@@ -1,7 +1,7 @@
 #include "actions/steps.h"
 #include "core/language.h"
 #include "features/bag/shared/bag_cell.h"
-#include "features/equipment/commands.h"
+#include "features/equipment/shared/pieces.h"
 #include "features/smithy/commands.h"
 #include "features/smithy/tabs.h"
 #include "model/suits.h"
@@ -64,8 +64,13 @@ class QVDuanzaoWin final : public SmithyTab {
     onTap("compt_9", [this] { forge(); });
     recipes_.onRows(&bag::SmithyTile::picked, [this](const Row& recipe) { setData(recipe); });
     addListener(equipment::DUANZAO_XZ_ZB_END, [this](const Row& piece) { takeGear(piece); });
-    addListener(UI_DZ_START, [this] { endDuanzao(); });
-    endDuanzao();
+    addListener(UI_DZ_START, [this](const net::Reply&, std::int32_t piece, double recipe) {
+      endDuanzao(piece, recipe);
+    });
+    afterReplies([this] {
+      if (isGone(seletPackData_) || isGone(saveZbdata_)) refresh();
+    });
+    refresh();
   }
 
   void reSetScalingWin() override {
@@ -78,6 +83,25 @@ class QVDuanzaoWin final : public SmithyTab {
     const ui::BrelPanel& paper = *ui<ui::BrelPanel>("compt_bg2");
     lines.setY(lines.y() * scalingProportion + 60 * (1 - scalingProportion));
     lines.setHeight(paper.y() + paper.area().height - 16 - lines.y());
+  }
+
+  // Spent, sold or smelted.
+  static bool isGone(const Row& row) { return row && !equipment::isOwned(row); }
+
+  // What he has chosen since stays. Forged gear does so, too, though unseen, until the next recipe
+  // is chosen.
+  void endDuanzao(std::int32_t piece, double recipe) {
+    const bool isChosen = seletPackData_ && seletPackData_->isOf(recipe);
+    if (isChosen && saveZbdata_ && saveZbdata_->id == piece) seletPackData_ = nullptr;
+    refresh();
+  }
+
+  void refresh() {
+    for (Row* chosen : {&seletPackData_, &saveZbdata_})
+      if (isGone(*chosen)) chosen->reset();
+    setDuanzaoData();
+    if (seletPackData_) takeGear(saveZbdata_);
+    recipes_.show(bagRowsWhere(ForgingRecipe::isOne));
   }
 
   void setDuanzaoData() {
@@ -152,13 +176,6 @@ class QVDuanzaoWin final : public SmithyTab {
     if (ui::met({ui::need(!lacking, "qv_ac_179"), ui::need(saveZbdata_ != nullptr, "qv_ac_403"),
                  ui::need(seletPackData_ != nullptr, "qv_ac_404"), ui::silver(silver)}))
       ui_dz_start_net(saveZbdata_->id, seletPackData_->spdata->id);
-  }
-
-  // The gear stays chosen, though unseen, until the next recipe is.
-  void endDuanzao() {
-    seletPackData_ = nullptr;
-    setDuanzaoData();
-    recipes_.show(bagRowsWhere(ForgingRecipe::isOne));
   }
 
   Row seletPackData_;  // the chosen recipe

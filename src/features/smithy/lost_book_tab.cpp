@@ -31,7 +31,7 @@ class QVyijuanbingshuxi final : public SmithyTab {
     onTap("btn_choice", [] { core::openWindow("qvlingwu"); });
     onTap("compt_btn", [this] { synthesise(); });
     addListener(GET_SELECT_ITEM_LINGWU, [this](const Row& book) { setHechengDis(book); });
-    addListener(YJUANCHENG_END, [this] { heChengEnd(); });
+    addListener(YJUANCHENG_END, [this](std::int32_t book) { heChengEnd(book); });
     showDefaults();
   }
 
@@ -101,9 +101,13 @@ class QVyijuanbingshuxi final : public SmithyTab {
       s_zz_hecheng(std::to_string(selectItem_->itemid));
   }
 
-  void heChengEnd() {
+  // A book that he has picked since stays, but may lack now what this one has taken.
+  void heChengEnd(std::int32_t book) {
     core::alertWindowQV(Language::getstr("qv_ac_663"));
-    showDefaults();
+    if (selectItem_ && selectItem_->itemid != book)
+      setHechengDis(selectItem_);
+    else
+      showDefaults();
   }
 
   Row selectItem_;

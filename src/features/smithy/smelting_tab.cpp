@@ -4,6 +4,7 @@
 
 #include "actions/steps.h"
 #include "core/language.h"
+#include "features/equipment/shared/pieces.h"
 #include "features/smithy/commands.h"
 #include "features/smithy/tabs.h"
 #include "model/guide_flags.h"
@@ -53,6 +54,11 @@ class QVRonglianWinEx final : public SmithyTab {
     addListener(QUE_REN_ZB_RL, [this](const std::vector<Row>& chosen) { putChosen(chosen); });
     addListener(UPDATE_RONGLIAN_VALUE, [this] { showValue(); });
     addListener(UI_ZB_RL, [this](const Smelted& smelted) { takeResult(smelted); });
+    addListener(equipment::UPDATE_DIANHUA_BAOSHI, [this] {
+      for (Slot& slot : slots_)
+        if (slot.piece) draw(slot);
+    });
+    afterReplies([this] { clearUnfit(); });
     melting_ = &every(MELT_TICK, [this] { melt(); });
     melting_->stop();
     showValue();
@@ -112,15 +118,20 @@ class QVRonglianWinEx final : public SmithyTab {
     const auto slot = std::ranges::find(slots_, nullptr, &Slot::piece);
     if (slot == slots_.end() || std::ranges::any_of(slots_, holdsIt)) return;
 
-    const double side = slot->button->extent().width;
     piece->is_xuanzhong = true;
     slot->piece = piece;
-    slot->icon =
-        &slot->button->add<ui::IconQVpackitem>(ui::IconQVpackitem::GLOWING_SHIFTED, side, side);
-    slot->icon->setData(piece);
-    slot->icon->setName("piece_" + std::to_string(piece->id));
-    slot->icon->setTouchable(false);
     slot->button->setFontVis(false);
+    draw(*slot);
+  }
+
+  static void draw(Slot& slot) {
+    const double side = slot.button->extent().width;
+    if (slot.icon) slot.icon->dispose();
+    slot.icon =
+        &slot.button->add<ui::IconQVpackitem>(ui::IconQVpackitem::GLOWING_SHIFTED, side, side);
+    slot.icon->setData(slot.piece);
+    slot.icon->setName("piece_" + std::to_string(slot.piece->id));
+    slot.icon->setTouchable(false);
   }
 
   static void takeOff(Slot& slot) {
@@ -132,6 +143,16 @@ class QVRonglianWinEx final : public SmithyTab {
 
   void clearTable() {
     for (Slot& slot : slots_) takeOff(slot);
+  }
+
+  // An earlier command may sell, lock or put on what lies here, or smelt it: after a late reply the
+  // table has been filled with the same pieces again.
+  void clearUnfit() {
+    if (busy_) return;
+    for (Slot& slot : slots_)
+      if (slot.piece && !(equipment::isOwned(slot.piece) && equipment::isForSale(*slot.piece)))
+        takeOff(slot);
+    tableChanged();
   }
 
   // As the command takes them: each followed by a comma.
@@ -146,19 +167,26 @@ class QVRonglianWinEx final : public SmithyTab {
   void tableChanged() { ui<ui::BrelNewButton>("btn_8")->actsOn(idsOnTable()); }
 
   void tapSlot(Slot& slot) {
-    if (!slot.piece) return core::openWindow("qvronglianxuanzb", emptySlots());
+    if (!slot.piece) return offerChoice();
     takeOff(slot);
     tableChanged();
+  }
+
+  // The other pickers have cleared the marks of the pieces that they list.
+  void offerChoice() const {
+    for (const Slot& slot : slots_)
+      if (slot.piece) slot.piece->is_xuanzhong = true;
+    core::openWindow("qvronglianxuanzb", emptySlots());
   }
 
   void putChosen(const std::vector<Row>& chosen) {
     for (const Row& piece : chosen)
       if (piece) putOnTable(piece);
-    tableChanged();
+    clearUnfit();
   }
 
   void autoFill() {
-    std::vector<Row> spare = bagRowsWhere(isSmeltable);
+    std::vector<Row> spare = bagRowsWhere(equipment::isForSale);
     std::ranges::stable_sort(spare, {}, &model::PackItemDataQV::pinzhi);
     const std::int32_t emptyBefore = emptySlots();
     for (const Row& piece : spare) putOnTable(piece);
@@ -228,11 +256,7 @@ class QVRonglianWinEx final : public SmithyTab {
     write("text_ronlianzhi",
           Language::getstr("qv_ac_227") + core::toText(actions::info().ronglian));
     if (busy_) return;
-
-    // The reply is late: the table may have been filled with the very pieces that it has smelted.
-    const model::PackItemLibQV& bag = actions::getMe().packlib_new;
-    for (Slot& slot : slots_)
-      if (slot.piece && !bag.getItembyphpid(slot.piece->id)) takeOff(slot);
+    clearUnfit();
     if (ticks_ == REFILL_AT) autoFill();
     showResult();
   }

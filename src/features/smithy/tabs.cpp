@@ -4,10 +4,6 @@
 
 namespace smithy {
 
-bool isSmeltable(const model::PackItemDataQV& row) {
-  return row.isHeroGear() && row.is_lock == 0 && row.status == 0;
-}
-
 std::vector<Row> bagRowsWhere(bool (*test)(const model::PackItemDataQV&)) {
   std::vector<Row> rows;
   for (const Row& row : actions::getMe().packlib_new.list)

@@ -18,7 +18,6 @@ using Row = model::PackItemLibQV::Row;
 inline constexpr core::ViewEvent<const std::vector<Row>&> QUE_REN_ZB_RL{"QueRenZBRL"};
 inline constexpr core::ViewEvent<const Row&> GET_SELECT_ITEM_LINGWU{"GetSelectItemlingwu"};
 
-bool isSmeltable(const model::PackItemDataQV& row);  // hero gear that is neither worn nor locked
 std::vector<Row> bagRowsWhere(bool (*test)(const model::PackItemDataQV&));  // keeps the bag's order
 
 std::unique_ptr<ui::GameNewWindow> smeltingTab();

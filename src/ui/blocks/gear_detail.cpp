@@ -239,7 +239,7 @@ void GearDetail::addDarkGold() {
 }
 
 void GearDetail::addSet() {
-  auto parts = model::SuitLib::getInstance().getSuitJihuoList(piece_->effect, piece_->effect_num);
+  auto parts = model::SuitLib::getInstance().getSuitJihuoList(piece_);
   if (parts.size() > MOST_SET_PARTS) parts.resize(MOST_SET_PARTS);
   if (parts.empty() && !look_.inRow) return;
   const double inRow = piece_->anjin.empty() ? ROW_SET : ROW_SET_BELOW_DARK_GOLD;

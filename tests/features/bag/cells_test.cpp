@@ -8,6 +8,7 @@
 
 namespace {
 
+using namespace std::chrono_literals;
 using bag::CellStyle;
 using Cell = bag::IconQVpackiitemList;
 
@@ -39,13 +40,7 @@ struct BagCellTest : DialogFixture {
     cell.setData(std::move(row));
     return cell;
   }
-  // He sees what he taps: a touch that follows at once would only end a double tap.
-  void tapOn(std::string_view id) {
-    clock.advance(display::DOUBLE_TAP);
-    DialogFixture::tapOn(id);
-  }
   void tapOnce(Cell& cell) {
-    clock.advance(display::DOUBLE_TAP);
     tap(cell.frame());
     cell.dispose();
   }

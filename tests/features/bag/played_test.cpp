@@ -1,4 +1,5 @@
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
 #include "taps.h"
 
 namespace {
@@ -151,5 +152,14 @@ const DeadEnd BAG_COMMANDS[] = {
      .once = true},
 };
 NO_DEAD_END(bag, BAG_COMMANDS);
+
+const SlowLine BAG_ON_A_SLOW_LINE[] = {
+    {.name = "all of a stack that is in use",
+     .reach = toTheItems,
+     .first = tapping(41001, "L"),
+     .then = tapping(41001, "R"),
+     .mayNotSend = "getfeitem"},
+};
+NO_SURPRISE(bag, BAG_ON_A_SLOW_LINE);
 
 }  // namespace

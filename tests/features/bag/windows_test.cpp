@@ -131,6 +131,7 @@ TEST_F(BagWindowsTest, TheGlowSwitchOutlastsThePageAndOneSalePanelReplacesAnothe
   auto& page = dynamic_cast<bag::QVPackWindowEx&>(*pages().page("pack"));
   page.showSalePanel();
   page.showSalePanel();
+  pass(std::chrono::seconds{1});
   tapOn("close_btn");
   EXPECT_FALSE(shownAs(stage, "close_btn"));
   EXPECT_TRUE(page.visible());

@@ -6,8 +6,6 @@
 namespace {
 
 using namespace corps_taps;
-using namespace std::chrono_literals;
-
 struct CorpsJoiningTest : DialogFixture {
   CorpsJoiningTest() : DialogFixture({CREATION, LETTERS}) {}
 };
@@ -16,7 +14,6 @@ TEST_F(CorpsJoiningTest, FoundingTakes800GoldAndThenAName) {
   const auto refusal = [this](double gold) {
     info.money = gold;
     core::openWindow(CREATION);
-    pass(400ms);  // or else it would be a double tap
     tapOn("btn_queding");
     return toasts();
   };

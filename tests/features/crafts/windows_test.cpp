@@ -236,7 +236,6 @@ TEST_F(CraftsTest, ScrollsNeedAPlacedTacticAndHintAtOneThatCanRise) {
   const auto useAll = [&](int arriving = 0) {
     core::openWindow("canzhangAlert", me.packlib_new.getItem(21104));
     me.buySetPack(21104, arriving);
-    clock.advance(display::DOUBLE_TAP);  // he sees what he taps
     return outcomeOf("btn_quanbu");
   };
   tactics.AddHasLeanList(110109);

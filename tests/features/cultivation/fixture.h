@@ -32,11 +32,6 @@ struct CultivationFixture : DialogFixture {
     filesCome();
   }
 
-  // He sees what he taps: a touch that follows at once would only end a double tap.
-  void tapOn(std::string_view id) {
-    clock.advance(display::DOUBLE_TAP);
-    DialogFixture::tapOn(id);
-  }
   bool shows(std::string_view id) { return shownAs(stage, id) != nullptr; }
   static std::string toast(std::string_view key) {
     return "8 " + core::Language::getstr(key) + "|";

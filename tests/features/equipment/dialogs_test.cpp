@@ -1,3 +1,4 @@
+#include "actions/steps.h"
 #include "features/equipment/shared/gear_rows.h"
 #include "fixture.h"
 #include "ui/blocks/pointing_hand.h"
@@ -5,9 +6,11 @@
 namespace {
 
 using namespace equipment;
+using namespace std::chrono_literals;
 
 constexpr const char* WITH_SET = R"({"effect": 1001, "effect_num": 4})";
 constexpr const char* WITH_DARK_GOLD = R"({"anjin": "9,1,0,5|0"})";
+constexpr const char* HIS_RECORD = R"({"sid": 77, "level": 9, "chenghao": {}})";
 constexpr const char* WITH_BOTH = R"({"effect": 1001, "effect_num": 4, "anjin": "9,1,0,5|0"})";
 
 struct EquipmentDialogsTest : EquipmentFixture {
@@ -50,21 +53,33 @@ TEST_F(EquipmentDialogsTest, ACardsButtonsGoByThePieceAndByWhoLooks) {
   };
   for (const auto& [card, item, buttons] : cases) {
     const Piece piece = own(item, item, WITH_BOTH);
-    session.isFriend = true;
-    session.getOtherData().info.sid = "77";
-    core::openWindow(card, piece);
-    EXPECT_EQ(buttonsOf(card), "") << "another player's " << item;
-    close(card);
-    session.isFriend = false;
     core::openWindow(card, platform::Json{{"data", item}});
     EXPECT_EQ(buttonsOf(card), buttons) << item;
+    session.setFriendData(reply(HIS_RECORD));  // his page has arrived
+    core::send(UPDATE_ZB_INFO_BAOSHI);
+    EXPECT_EQ(buttonsOf(card), buttons) << item;
+    close(card);
+    core::openWindow(card, std::make_shared<model::PackItemDataQV>(*piece));
+    EXPECT_EQ(buttonsOf(card), "") << "the other player's " << item;
+    session.setOtherDataNull();  // and has closed
+    core::send(UPDATE_ZB_INFO_BAOSHI);
+    EXPECT_EQ(buttonsOf(card), "") << "the other player's " << item;
     close(card);
   }
-  session.setOtherDataNull();
   core::openWindow("qvzbinfowin", GearCard{own(1, 10051, WITH_BOTH), 0});
   EXPECT_EQ(buttonsOf("qvzbinfowin"), "");
   for (const display::DisplayObject* part : all<ui::BrelPanel>(*dialog("qvzbinfowin")))
     EXPECT_FALSE(part->name().starts_with("taozhuang") || part->name() == "anjin_root");
+}
+
+TEST_F(EquipmentDialogsTest, ACardCountsThePartsOfTheSetThatItsOwnerWears) {
+  core::openWindow("qvzbinfotaozhuangwin",
+                   own(1, 11241, R"({"status": 1, "effect": 1008, "effect_num": 4})"));
+  const auto lit = [this] { return named<display::Text>(stage, "xiaoguo_text1").style().colour; };
+  const display::Rgb lightened = lit();
+  session.setFriendData(reply(HIS_RECORD));
+  core::send(UPDATE_ZB_INFO_BAOSHI);
+  EXPECT_EQ(lit(), lightened);
 }
 
 TEST_F(EquipmentDialogsTest, ACardOpensTheCraftsAndFollowsWhatTheyChange) {
@@ -118,6 +133,7 @@ TEST_F(EquipmentDialogsTest, ALockReplyReachesItsOwnPieceAndClosesOnlyItsCard) {
   EXPECT_EQ(sentOf({"resetzbcont", "UI_Zb_lock"}), "resetzbcont UI_Zb_lock ");
   EXPECT_EQ(first->is_lock, 1);
 
+  pass(500ms);
   tapOn("btn_lock");
   EXPECT_EQ(commands(), "s_zb_lock&id=2&status=0 ");
   answer(R"({"ret":1,"status":0})");
@@ -137,6 +153,23 @@ TEST_F(EquipmentDialogsTest, TheSaleCountsAgainWhenTheReplyHasCome) {
   EXPECT_EQ(texts({"info_text2", "info_text4"}), "绿色装备x0 紫色装备x0 ");
   answer(R"({"ids":"3"})");
   EXPECT_EQ(texts({"info_text2", "info_text4"}), "绿色装备x1 紫色装备x0 ");
+}
+
+TEST_F(EquipmentDialogsTest, WhatIsBeingSoldStaysGoneUntilThatSaleIsAnswered) {
+  own(1, 10021);
+  own(2, 10031);
+  core::openWindow("qvsallequipwin");
+  tapOn("sall_btn2");
+  tapOn("sall_btn3");
+  EXPECT_EQ(commands(), "s_zb_sell&t=2 s_zb_sell&t=3 ");
+  const auto shown = [this] { return texts({"info_text2", "info_text3"}); };
+  core::send(actions::PACK_ITEM_CHANGE, {});  // a fight has ended
+  session.replied();
+  EXPECT_EQ(shown(), "绿色装备x0 蓝色装备x0 ");
+  answer(R"({"ids":"1"})");
+  EXPECT_EQ(shown(), "绿色装备x0 蓝色装备x0 ");
+  answer("{}");
+  EXPECT_EQ(shown(), "绿色装备x0 蓝色装备x1 ") << "the server has refused it";
 }
 
 TEST_F(EquipmentDialogsTest, TwoHundredRowsOfMixedHeightsLeaveNoGapAndKeepOneTick) {
@@ -185,12 +218,14 @@ TEST_F(EquipmentDialogsTest, TheSmithysPickerOffersThePiecesOfOneItemThatHaveNoS
     Piece reported;
     const auto hearing = bus.addEventListener(*event, [&](const Piece& it) { reported = it; });
     core::openWindow("qvzbwearwin", GearPick{10041, type});
+    pass(500ms);
     toasts();
     tapOn("btn_queren");
     EXPECT_NE(toasts(), "") << "he is told why nothing changes";
     EXPECT_FALSE(reported || dialog("qvzbwearwin"));
 
     core::openWindow("qvzbwearwin", GearPick{10041, type});
+    pass(500ms);
     EXPECT_EQ(all<TickList>(stage).at(0)->datalist, (std::vector{worn, spare}));
     tick(*all<QVWearItemWin>(stage).at(1));
     tapOn("btn_queren");

@@ -5,6 +5,7 @@
 #include "practice_server/rules/attributes.h"
 #include "support/dead_ends.h"
 #include "support/folders.h"
+#include "support/slow_lines.h"
 
 namespace {
 
@@ -260,5 +261,47 @@ const DeadEnd EQUIPMENT_COMMANDS[] = {
          }},
 };
 NO_DEAD_END(equipment, EQUIPMENT_COMMANDS);
+
+const SlowLine EQUIPMENT_ON_A_SLOW_LINE[] = {
+    {.name = "a purple piece that joins those for sale",
+     .reach = [](Play& play) { openSlot(play, 2); },
+     .first = [](Play& play) { play.tap(WORN, "bt_xiexia"); },
+     .then =
+         [](Play& play) {
+           play.open(SALE);
+           play.tap(SALE, "sall_btn4");
+         },
+     .mayNotSend = "s_zb_sell"},
+    {.name = "a better piece than the one for sale",
+     .reach =
+         [](Play& play) {
+           play.open("qvbjzbtipinwin", Play::me().packlib_new.getwjzbItembyphpid(355));
+           play.tap("qvbjzbtipinwin", "xuanze_btn");
+         },
+     .first = [](Play& play) { play.tap("qvbjzbtipinwin", "btn_tipin"); },
+     .then =
+         [](Play& play) {
+           play.open(CARD, Play::me().packlib_new.getwjzbItembyphpid(355));
+           play.tap(CARD, "btn_sell");
+           play.tapText("alert", "确定", 1);
+         },
+     .mayNotSend = "s_item_sell"},
+    {.name = "a place that is being filled",
+     .reach =
+         [](Play& play) {
+           openSlot(play, 1);
+           play.tap(WORN, "bt_xiexia");
+           openSlot(play, 1);
+           play.tap(PICKER, "btn_chuan");
+         },
+     .first = [](Play& play) { play.tap(PICKER, "btn_queren"); },
+     .then =
+         [](Play& play) {
+           play.tap(PICKER, "btn_chuan");
+           play.tap(PICKER, "btn_queren");
+         },
+     .mayNotSend = "s_zb_wear"},
+};
+NO_SURPRISE(equipment, EQUIPMENT_ON_A_SLOW_LINE);
 
 }  // namespace

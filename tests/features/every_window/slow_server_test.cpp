@@ -107,7 +107,6 @@ TEST_F(SlowServerTest, WhatCouldNotBeShownIsAskedForByTheNextTap) {
   for (const auto& [open, tab, asks] : CASES) {
     SCOPED_TRACE(asks);
     open();
-    pass(400ms);  // or else the first tap would be a double tap
     for (int refusals = 0; refusals < 3; ++refusals) {
       if (commands().empty()) tapOn(tab);
       EXPECT_EQ(commands(), asks) << refusals;

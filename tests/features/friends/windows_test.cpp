@@ -6,8 +6,6 @@
 namespace {
 
 using core::Language;
-using namespace std::chrono_literals;
-
 struct FriendDialogsTest : DialogFixture {
   model::FriendLibQV& list = model::FriendLibQV::getInstance();
   model::TeamLibQV& comrades = model::TeamLibQV::getInstance();
@@ -114,7 +112,6 @@ TEST_F(FriendDialogsTest, AnApplicationIsToldFromThePlayersSide) {
     EXPECT_EQ(named<display::Container>(stage, "card").find("buttons")->visible(),
               each.to == 7 && each.status == 0);
     EXPECT_EQ(texts({"date_text"}).find("年0"), std::string::npos);
-    pass(400ms);  // or else it would be a double tap
     tapOn("close_btn");
   }
 }

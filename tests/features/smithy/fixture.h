@@ -9,7 +9,7 @@ struct SmithyFixture : DialogFixture {
 
   explicit SmithyFixture(std::vector<std::string> tested = {"qvronglianwin", "qvronglianxuanzb",
                                                             "qvzbdazaowin", "qvduihuanyt",
-                                                            "qvlingwu"})
+                                                            "qvlingwu", "qvzbwearwin"})
       : DialogFixture(std::move(tested)) {
     info.pack_max = 500;
     info.ronglian = info.coin = info.money = 0;

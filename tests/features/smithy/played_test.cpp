@@ -4,6 +4,7 @@
 #include "../equipment/taps.h"
 #include "display/container.h"
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
 #include "taps.h"
 
 namespace {
@@ -191,5 +192,31 @@ const DeadEnd SMITHY_COMMANDS[] = {
      .send = [](Play& play) { makeALostBook(play, "item_20212"); }},
 };
 NO_DEAD_END(smithy, SMITHY_COMMANDS);
+
+void smeltTheFirstChoice(Play& play) {
+  toItsPart("btn_1")(play);
+  play.tap("qvronglianxuanzb", "btn_chuan");
+  play.tap("qvronglianxuanzb", "btn_queren");
+  play.tap(SMITHY, "btn_8");
+}
+
+const SlowLine SMITHY_ON_A_SLOW_LINE[] = {
+    {.name = "a piece that is being enhanced",
+     .reach =
+         [](Play& play) {
+           play.open("qvzbdianhuawin", Play::me().packlib_new.getItembyphpid(310));
+           play.tap("qvzbdianhuawin", "bt_selct1");
+         },
+     .first = [](Play& play) { play.tap("qvzbdianhuawin", "btn_dianhua"); },
+     .then = smeltTheFirstChoice,
+     .mayNotSend = "s_zb_rl"},
+    {.name = "a piece that is being locked",
+     .reach =
+         [](Play& play) { play.open("qvzbinfowin", Play::me().packlib_new.getItembyphpid(310)); },
+     .first = [](Play& play) { play.tap("qvzbinfowin", "btn_lock"); },
+     .then = smeltTheFirstChoice,
+     .mayNotSend = "s_zb_rl"},
+};
+NO_SURPRISE(smithy, SMITHY_ON_A_SLOW_LINE);
 
 }  // namespace

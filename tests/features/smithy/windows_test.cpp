@@ -109,6 +109,8 @@ TEST_F(SmithyWindowsTest, ThePiecesOnTheTableAreNotOfferedAgain) {
   openSmithy();
   tapOn("btn_9");
   tapOn("btn_2");
+  core::openWindow("qvzbwearwin", equipment::GearPick{10011, "duanzao"});  // it lists them, too
+  tapOn("close_img");
   tapOn("btn_2");
   tick(0);
   tapOn("btn_queren");
@@ -161,6 +163,28 @@ TEST_F(SmithyWindowsTest, TheChoiceKeepsItsLimitAndLeavesNoMarkBehind) {
   EXPECT_EQ(marked(), 3);
   core::openPage("pack");
   EXPECT_EQ(marked(), 0);
+}
+
+TEST_F(SmithyWindowsTest, WhatIsGoneLeavesTheTableAndTheAnvil) {
+  const Row sword = own(1, 10011), helmet = own(2, 10641);
+  me.packlib_new.setOldPackData("60011,1|21107,120|20017,1");
+  info.coin = 30000;
+  openSmithy({me.packlib_new.getItem(60011), SmithyRequest::FORGING});
+  core::send(equipment::DUANZAO_XZ_ZB_END, helmet);
+  tapOn("tab0");
+  tapOn("btn_9");
+  EXPECT_EQ(onTable(), "1 2 - - - - ");
+
+  equipment::ui_zb_lock(sword, 1);
+  answer(R"({"ret":0,"status":1})");
+  equipment::sallEquip(4);
+  answer(R"({"ids":"2"})");
+  EXPECT_EQ(onTable(), "- - - - - - ");
+  tapOn("tab1");
+  toasts();
+  tapOn("compt_9");
+  EXPECT_EQ(commands() + toasts(), said("qv_ac_403"));
+  EXPECT_EQ(named<ui::BrelNewButton>(stage, "compt_2").text(), "装备");
 }
 
 TEST_F(SmithyWindowsTest, TheMakingWindowClosesWithoutAnOfferAndAsksBeforeAPaidOne) {
@@ -278,6 +302,27 @@ TEST_F(SmithyWindowsTest, ForgingChecksInItsOrderAndCountsTheBagWhenARecipeIsCho
   EXPECT_EQ(named<ui::BrelNewButton>(stage, "compt_2").text(), "装备");
 }
 
+TEST_F(SmithyWindowsTest, TheReplyToAnEarlierForgingLeavesHisNextChoice) {
+  const Row helmet = own(5, 10641), bracer = own(6, 10642);
+  me.packlib_new.setOldPackData("60011,1|60012,2|21107,360|20017,1|20018,1");
+  info.coin = 90000;
+  openSmithy({.index = SmithyRequest::FORGING});
+  const auto forge = [&](const char* recipe, const Row& piece) {
+    tapOn(recipe);
+    core::send(equipment::DUANZAO_XZ_ZB_END, piece);
+    tapOn("compt_9");
+  };
+  forge("item_60011", helmet);
+  EXPECT_EQ(commands(), "dz_start&id=5&itemid=60011 ");
+  forge("item_60012", bracer);
+  answer(R"({"ret":0,"zdl":0,"id":5,"itemid":60011,"effect":1001,"needys":240,"needbs":20018})");
+  EXPECT_EQ(commands(), "dz_start&id=6&itemid=60012 ");
+  EXPECT_EQ(texts({"text_static1", "compt_11"}),
+            model::ItemLib::getInstance().id2name(60012) + " " + bracer->spdata->title + " ");
+  EXPECT_TRUE(shownAs(stage, "compt_14")) << "the earlier one has taken the material";
+  EXPECT_FALSE(shownAs(stage, "item_60011"));
+}
+
 TEST_F(SmithyWindowsTest, ALostBookNeedsABookThenSilverThenMaterials) {
   me.packlib_new.setOldPackData("20211,2|21104,9|20011,1|21107,1");
   const auto refusal = [&] {
@@ -302,6 +347,20 @@ TEST_F(SmithyWindowsTest, ALostBookNeedsABookThenSilverThenMaterials) {
   answer(R"({"ret":0,"needitem":"21104,10","items":"21130,1"})");
   EXPECT_EQ(toasts(), "8 消耗兵法残卷x10|8 获得兵法心得x1|" + said("qv_ac_663"));
   EXPECT_EQ(refusal(), said("qv_ac_661"));
+}
+
+TEST_F(SmithyWindowsTest, TheReplyToAnEarlierLostBookLeavesHisNextChoice) {
+  me.packlib_new.setOldPackData("20211,2|20212,2|21104,20|20011,2");
+  info.coin = 40000;
+  openSmithy({.index = SmithyRequest::LOST_BOOKS});
+  for (const char* book : {"item_20211", "item_20212"}) {
+    tapOn("btn_choice");
+    tapOn(book);
+    tapOn("compt_btn");
+  }
+  answer(R"({"ret":0,"needitem":"21104,20","items":"21130,1"})");
+  EXPECT_EQ(texts({"txt_5"}), model::ItemLib::getInstance().id2name(20212) + "×2 ");
+  EXPECT_TRUE(shownAs(stage, "txt_4a")) << "the earlier one has taken the material";
 }
 
 }  // namespace

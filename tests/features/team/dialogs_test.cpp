@@ -6,8 +6,6 @@
 
 namespace {
 
-using namespace std::chrono_literals;
-
 struct TeamDialogsTest : DialogFixture {
   model::TeamLibQV& store = model::TeamLibQV::getInstance();
 
@@ -35,7 +33,6 @@ TEST_F(TeamDialogsTest, TheDeploymentKeepsTheMatesPlacesAndMovesTheHiresUp) {
     store.list2 = roles(each.hires);
     store.setShangzhenlist(each.deployed);
     core::openWindow("zuduishangzhen");
-    pass(400ms);  // or else it would be a double tap
     tapOn("queren_btn");
     EXPECT_EQ(commands(), std::string("zd_sz&ids=") + each.sent + " ");
     answer(R"({"ret":0,"ids":"5,0,0"})");

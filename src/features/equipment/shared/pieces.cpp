@@ -21,9 +21,23 @@ GearCard gearOf(const core::WindowRequest& request) {
   return card;
 }
 
+bool isOwned(const Piece& row) {
+  return std::ranges::count(actions::getMe().packlib_new.list, row) > 0;
+}
+
+bool isForSale(const model::PackItemDataQV& piece) {
+  return piece.isHeroGear() && piece.is_lock == 0 && piece.status == 0;
+}
+
 bool holdsGems(const model::PackItemDataQV& piece) {
   return std::ranges::any_of(core::split(piece.bs, ','),
                              [](std::string_view gem) { return core::toInteger(gem) != 0; });
+}
+
+Looks looksOf(const Piece& piece) {
+  if (!piece) return {};
+  return {piece->itemid, piece->status,  piece->is_lock,
+          piece->effect, piece->sxv > 0, holdsGems(*piece)};
 }
 
 std::int32_t wearerOf(const model::PackItemDataQV& piece) {

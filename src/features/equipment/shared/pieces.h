@@ -2,6 +2,7 @@
 
 // What the windows that are about one piece of gear have in common.
 
+#include <array>
 #include <functional>
 #include <vector>
 
@@ -20,7 +21,17 @@ inline const auto setPiece = frame::steps::step(
     "setData",
     [](auto& window, const core::WindowRequest& request) { window.setData(gearOf(request).data); });
 
+bool isOwned(const Piece& row);  // by the player: a row that he has spent or sold is no longer his
+bool isForSale(const model::PackItemDataQV& piece);  // hero gear that is neither worn nor locked
 bool holdsGems(const model::PackItemDataQV& piece);
+
+// What the player knows of a piece that he gives away: an earlier command may still put it on, lock
+// it or make it better. For null, all are 0.
+//
+//   .ifStill([piece] { return equipment::looksOf(piece); })
+using Looks = std::array<std::int32_t, 6>;
+Looks looksOf(const Piece& piece);
+
 std::int32_t wearerOf(const model::PackItemDataQV& piece);  // the general's `severid`, or 0
 void openInlay(const Piece& piece);  // the gem window for a worn piece, or that for a spare one
 
