@@ -1,5 +1,6 @@
 #include "ui/blocks/hidden_until.h"
 
+#include <map>
 #include <memory>
 
 #include "core/events.h"
@@ -21,13 +22,21 @@ struct Wait {
   bool sent = false, over = false;
 };
 
+std::map<const Window*, std::weak_ptr<Wait>> latestWaits;
+
+// A window that waits anew is to show something else, such as the next city: its earlier wait is
+// over without a word, whatever comes of it.
 std::shared_ptr<Wait> beginWait(GameNewWindow& window, const Waiting& waiting) {
   const auto wait = std::make_shared<Wait>();
+  if (const auto earlier = std::exchange(latestWaits[&window], wait).lock()) earlier->over = true;
   window.setVisible(false);
   window.content = Window::Content::Awaited;
   core::send(core::SHOW_BUSY);
   // A window that closes ends the cover too. Its listeners are gone by then, so no toast follows.
-  window.ended.listen([wait] { wait->end(false); });
+  window.ended.listen([&window, wait] {
+    latestWaits.erase(&window);
+    wait->end(false);
+  });
   window.addListener(wait->ended, [&window, waiting](bool succeeded) {
     window.content = succeeded ? Window::Content::Ready : Window::Content::Refused;
     if (!succeeded && !waiting.toastKey.empty())
