@@ -127,7 +127,7 @@ TEST_F(NationCommandsTest, RepliesPayAndCostWhatTheyName) {
     const char *reply, *toasts;
   } CASES[] = {
       {[] { ui_s_ty_mj_start_net(); }, R"({"ret":0,"needcoin":10})", "1 银币\t-10|"},
-      {[] { ui_ty_zb_make_net(); }, R"({"ret":0,"needmoney":0})", ""},
+      {[] { ui_ty_zb_make_net(); }, R"({"ret":0,"needmoney":0})", "8 已另换一件|"},
       {[] { ui_ty_dsj_net(); }, R"({"ret":0,"needmoney":20,"addgrain":5,"addcoin":7})",
        "1 金币\t-20|2 获得粮草5|2 银币\t+7|"},
       {[] { ui_s_ty_lc_get_net(9); }, R"({"ret":0,"addgrain":9})", "2 获得粮草9|"},
