@@ -32,13 +32,6 @@ bool gainsCityGrain(const Reply& reply, std::string_view key = "addgrain",
   return true;
 }
 
-// The terms on which a city's next gathering would begin.
-void settleGathering(std::int32_t city, std::int32_t general, std::int32_t timeType) {
-  info().ty_city = city;
-  info().ty_cj_wujiang = general;
-  info().ty_cj_time_type = timeType;
-}
-
 // What the general on duty has earned, and what that adds to the hero.
 void takeGeneralOnDuty(const Reply& reply) {
   if (!reply.has("wjinfo")) return;
@@ -140,8 +133,9 @@ PetitionOutcome PetitionOutcome::read(const core::Fields& event) {
 void ui_s_ty_mj_open_net(std::int32_t city) {
   Command("s_ty_mj_open")
       .with("city", city)
-      .done([city](const Reply& reply) {
-        settleGathering(city, reply.integer("dis"), reply.integer("type"));
+      .done([](const Reply& reply) {
+        info().ty_cj_wujiang = reply.integer("dis");
+        info().ty_cj_time_type = reply.integer("type");
       })
       .always(tell(UI_S_TY_MJ_OPEN, city))
       .send();
@@ -153,7 +147,7 @@ void ui_s_ty_mj_dispatch_net(std::int32_t city, std::int32_t rid, std::int32_t t
       .with("rid", rid)
       .with("t", t)
       .busy()
-      .done([city, rid] { settleGathering(city, rid, info().ty_cj_time_type); })
+      .done([rid] { info().ty_cj_wujiang = rid; })
       .always(tell(UI_S_TY_MJ_DISPATCH, city, rid))
       .send();
 }
@@ -163,7 +157,7 @@ void ui_s_ty_mj_chtime_net(std::int32_t city, std::int32_t t) {
       .with("city", city)
       .with("t", t)
       .done([city](const Reply& reply) {
-        settleGathering(city, info().ty_cj_wujiang, reply.integer("t"));
+        info().ty_cj_time_type = reply.integer("t");
         core::send(SET_TY_TIME_TYPA_END, GatheringTime{reply.integer("t"), city});
       })
       .send();

@@ -229,13 +229,13 @@ void GatheringPanel::toggleStrip() {
 }
 
 void GatheringPanel::dispatch(const generals::General& general) {
-  const bool relieves = manned() || std::exchange(state_.sent, true);
+  const bool relieves = manned() || std::exchange(state_.dispatching, true);
   ui_s_ty_mj_dispatch_net(state_.city, general->severid, relieves ? 2 : 1);
 }
 
 // After a refusal the strip is filled anew, which takes the mark off the tapped tile.
 void GatheringPanel::dispatched(const net::Reply& reply, std::int32_t general) {
-  state_.sent = false;
+  state_.dispatching = false;
   if (reply.ret() == 0) {
     state_.onDuty = general;
     state_.employed = core::splitToKeep(reply.text("disi"), ',');

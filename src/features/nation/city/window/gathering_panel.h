@@ -25,7 +25,7 @@ class GatheringPanel : public ui::Block {
   struct State {
     std::int32_t city = 0;
     std::int32_t onDuty = 0;              // the id of a general
-    bool sent = false;                    // a general has been, and awaits the server's word
+    bool dispatching = false;             // somebody awaits the server's word
     std::vector<std::string> employed{};  // the ids of those on duty in any city
     Phase phase = Phase::Idle;
     std::int32_t timeType = 1;
