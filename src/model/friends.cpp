@@ -75,6 +75,11 @@ FriendData& FriendLibQV::add(const core::Fields& row) {
   return filed;
 }
 
+void FriendLibQV::markAided(const std::string& id, std::int32_t aid) {
+  const auto found = friends_.find(id);
+  if (found != friends_.end()) (aid == 1 ? found->second.yuanzhuV3 : found->second.yuanzhuV6) = 1;
+}
+
 const FriendData* FriendLibQV::getItem(const std::string& id) const {
   const auto found = friends_.find(id);
   return found == friends_.end() ? nullptr : &found->second;

@@ -57,7 +57,8 @@ class FriendLibQV : public core::Single<FriendLibQV> {
   void loadFromObject(const std::vector<core::Fields>& rows);  // replaces all that it held
   void addObject(const core::Fields& row);
   void removeItem(const std::string& id) { friends_.erase(id); }
-  void freedata() { friends_.clear(); }  // the next role has other friends
+  void markAided(const std::string& id, std::int32_t aid);  // `aid` is 1 or 2
+  void freedata() { friends_.clear(); }                     // the next role has other friends
 
   const FriendData* getItem(const std::string& id) const;  // null where there is none
   std::vector<FriendData> getItemArray() const { return inDisplayOrder(friends_); }

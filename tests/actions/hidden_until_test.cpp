@@ -103,6 +103,25 @@ TEST_F(HiddenUntilTest, ADialogWithoutAnEventWaitsForAllItsCommandsAndClosesIfOn
   }
 }
 
+// Such as the window of a city, after a tap on the next one.
+TEST_F(HiddenUntilTest, ANewWaitOfAWindowEndsItsEarlierOne) {
+  for (const char* earlierReply : {R"({"ret":0})", R"({"ret":1})"}) {
+    auto& dialog = stage.add<Blank>();
+    dialog.isDialog = true;
+    for (const char* place : {"first", "second"})
+      ui::hiddenUntil(
+          dialog,
+          {.ask = [place] { Command(place).send(); }, .givesUp = true, .toastKey = "cailiao"});
+    answer(earlierReply);
+    EXPECT_TRUE(busy());
+    EXPECT_FALSE(dialog.visible() || dialog.disposed());
+    answer(R"({"ret":0})");
+    EXPECT_FALSE(busy());
+    EXPECT_TRUE(dialog.visible());
+    EXPECT_EQ(toasts(), "");
+  }
+}
+
 TEST_F(HiddenUntilTest, ARowThatSaysShowDoesNotBreakIntoTheWait) {
   using namespace frame::steps;
   table.reuse<Stall>("stall")

@@ -9,8 +9,6 @@
 namespace ui {
 namespace {
 
-constexpr Duration ASK_AGAIN = 10s;
-
 Duration now() {
   return display::Toolkit::get().clock.now();
 }
@@ -71,7 +69,7 @@ void Countdown::tick() {
     stop();
     return ended();
   }
-  tickAfter(ASK_AGAIN);
+  tickAfter(again_);
   ask_();
 }
 

@@ -25,9 +25,12 @@ class Countdown : public Block {
   explicit Countdown(Window& owner, std::string text = "", Format format = core::timeStr);
 
   platform::Signal<> ended;  // the time has run down
-  // Calls `ask` in place of that signal, and again every ten seconds until the countdown is started
-  // or stopped: the server may refuse.
-  void askAtEnd(std::function<void()> ask) { ask_ = std::move(ask); }
+  // Calls `ask` in place of that signal, and again after each such time until the countdown is
+  // started or stopped: the server may refuse.
+  void askAtEnd(std::function<void()> ask, Duration again = 10s) {
+    ask_ = std::move(ask);
+    again_ = again;
+  }
 
   // A countdown that starts at 0 is silent by default. With `Ends` it comes to its end a second
   // later, so that a server which always says 0 isn't asked without pause.
@@ -46,6 +49,7 @@ class Countdown : public Block {
 
   const Format format_;
   std::function<void()> ask_;
+  Duration again_{};
   display::Text* text_ = nullptr;
   platform::Timer& timer_;
   std::optional<Duration> end_;       // the end on the steady clock, while it runs

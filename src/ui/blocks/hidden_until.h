@@ -9,7 +9,7 @@
 //
 // The wait and the cover end at the first event, or else when the command that `ask` sent has
 // ended: also if it was refused without an event, met an error, or never left. After such a failure
-// the window shows unfilled, unless it `givesUp`.
+// the window shows unfilled, unless it `givesUp`. A new wait of a window ends its earlier one.
 //
 // A window whose event carries no reply listens to it by itself, and waits for the command alone:
 //

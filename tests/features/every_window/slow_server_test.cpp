@@ -1,8 +1,10 @@
+#include "features/nation/stronghold/commands.h"
 #include "support/dialog_fixture.h"
 
 namespace {
 
 using namespace std::chrono_literals;
+using nation::stronghold::StatusRequest;
 
 // A server that takes its time, or says no.
 struct SlowServerTest : DialogFixture {
@@ -10,13 +12,19 @@ struct SlowServerTest : DialogFixture {
 
   SlowServerTest()
       : DialogFixture({"paihangwin", "qiuzuxinxi", "qvtyinfowin", "qvtymainwin", "qvtyjudianwin",
-                       "qvzhuanpaizhaocaishopwin", "qvzzbwpmwin", "qvzzqiyuwin", "rankingpaywin"}) {
+                       "qvtyzhankuangwin", "qvzhuanpaizhaocaishopwin", "qvzzbwpmwin", "qvzzqiyuwin",
+                       "rankingpaywin"}) {
     me.addWujiang(core::Fields(platform::Json{{"id", 601}, {"info", {{"itemid", 11011}}}}));
     keys.ServerTime = NOW;
   }
 
   // A record that began so long ago that three seconds are left.
   static std::string beganBefore(int span) { return std::to_string(NOW - span + 3); }
+  // He sees what he taps: a touch that follows at once would only end a double tap.
+  void tapOn(std::string_view id) {
+    clock.advance(display::DOUBLE_TAP);
+    DialogFixture::tapOn(id);
+  }
   void enterCity() {
     core::openWindow("qvtyinfowin", 1);
     answer(R"({"ret":0,"dis":601,"disi":"601","type":1})");
@@ -102,6 +110,14 @@ TEST_F(SlowServerTest, WhatCouldNotBeShownIsAskedForByTheNextTap) {
       {[&] { core::openWindow("qvzzbwpmwin"); }, "tab0", "s_biwu_rank&t=0 "},
       {[&] { core::openWindow("rankingpaywin"); }, "tab0", "z_hd_payRank "},
       {[&] { core::openWindow("paihangwin"); }, "tab0", "rank&t=3 "},
+      {[] {
+         core::openWindow("qvtyzhankuangwin", StatusRequest{1, StatusRequest::CONTESTED});
+       },
+       "tab0", "ty_zk&city=1&t=1 "},
+      {[] {
+         core::openWindow("qvtyzhankuangwin", StatusRequest{1, StatusRequest::HELD});
+       },
+       "tab3", "ty_wingift&city=1&t=4 "},
       {[&] { openStronghold(); }, "btn_right", "ty_gzlist&city=1&t=1&page=2 "},
   };
   for (const auto& [open, tab, asks] : CASES) {

@@ -127,7 +127,7 @@ TEST_F(NationCommandsTest, RepliesPayAndCostWhatTheyName) {
     const char *reply, *toasts;
   } CASES[] = {
       {[] { ui_s_ty_mj_start_net(); }, R"({"ret":0,"needcoin":10})", "1 银币\t-10|"},
-      {[] { ui_ty_zb_make_net(); }, R"({"ret":0,"needmoney":0})", ""},
+      {[] { ui_ty_zb_make_net(); }, R"({"ret":0,"needmoney":0})", "8 已另换一件|"},
       {[] { ui_ty_dsj_net(); }, R"({"ret":0,"needmoney":20,"addgrain":5,"addcoin":7})",
        "1 金币\t-20|2 获得粮草5|2 银币\t+7|"},
       {[] { ui_s_ty_lc_get_net(9); }, R"({"ret":0,"addgrain":9})", "2 获得粮草9|"},
@@ -238,9 +238,48 @@ TEST_F(NationCommandsTest, TheListOfCampsShowsThePageThatItIsOf) {
   answer(R"({"ret":0})");
   ui_ty_gz_net(1);
   tapOn("btn_right");
+  EXPECT_FALSE(shownAs(stage, "btn_attack") || shownAs(stage, "empty")) << "they were page 1's";
   answer(R"({"ret":0,"page":4,"list":[{"pos":25,"username":"甲","addtime":0}]})");
   answer(R"({"ret":0,"status":1,"list":[{"pos":9,"username":"乙","addtime":0}]})");
   EXPECT_EQ(texts({"text_page", "text_name"}), "2/7 乙 ");
+}
+
+TEST_F(NationCommandsTest, AnEarlierListDoesNotTurnThePageBack) {
+  core::openPage("qvtyjudianwin", 1);
+  filesCome();
+  answer(R"({"ret":0})");
+  ui_ty_gzlist_net(1, 1);  // a countdown has run out
+  tapOn("btn_right");
+  answer(R"({"ret":0,"status":2,"list":[{"pos":1,"username":"甲","addtime":0}]})");
+  EXPECT_EQ(texts({"text_page"}), "2/7 ");
+  EXPECT_TRUE(shownAs(stage, "btn_lingqu"));
+  answer(R"({"ret":0,"status":2,"list":[{"pos":9,"username":"乙","addtime":0}]})");
+  EXPECT_EQ(texts({"text_page", "text_name"}), "2/7 乙 ");
+}
+
+TEST_F(NationCommandsTest, TimeAwayCountsForTheSiegeAndItsCamps) {
+  constexpr const char* OCCUPYING = R"({"ret":0,"status":1,"mytime":1699996500,
+      "list":[{"pos":1,"username":"甲","addtime":1699985660}]})";
+  keys.ServerTime = 1'700'000'000;
+  core::openPage("qvtyjudianwin", 1);
+  filesCome();
+  answer(OCCUPYING);
+  EXPECT_EQ(texts({"text_time", "text_name"}), "00:01:40 甲 ");
+  core::send(core::STOP_WAR_PROCESS);
+  model::JData::getInstance().timeAdd = 90;
+  core::send(core::RESET_WAR_PROCESS);
+  EXPECT_EQ(texts({"text_time"}), "00:00:10 ");
+  EXPECT_FALSE(shownAs(stage, "text_name"));
+
+  keys.ServerTime += 100;
+  int asked = 0;
+  for (int seconds = 0; seconds < 30; ++seconds) {
+    pass(std::chrono::seconds(1));
+    if (commands().empty()) continue;
+    ++asked;
+    answer(OCCUPYING);
+  }
+  EXPECT_NEAR(asked, 10, 1) << "every two seconds after its end";
 }
 
 TEST_F(NationCommandsTest, OnlyItsOwnDecisionEndsASiege) {
@@ -252,6 +291,21 @@ TEST_F(NationCommandsTest, OnlyItsOwnDecisionEndsASiege) {
     ui_ty_zk_1net(city);
     answer(R"({"ret":0,"list":[{"gjinfo":"1,600,2,90"}]})");
     EXPECT_EQ(sentOf({core::OPEN_MAINWINDOW.type}), city == 1 ? "open_mainwindow " : "");
+  }
+}
+
+TEST_F(NationCommandsTest, AClaimThatEndsTheSiegeLeavesHimWhereHeHasGone) {
+  for (const bool stays : {false, true}) {
+    core::openPage("qvtyjudianwin", 1);
+    filesCome();
+    answer(R"({"ret":0,"status":2})");
+    tapOn("btn_lingqu");
+    if (!stays) core::openPage("mainwin");
+    pass(display::DOUBLE_TAP);
+    sent();
+    answer(R"({"ret":0,"zld":"1,90,2,600"})");
+    EXPECT_EQ(sentOf({core::OPEN_MAINWINDOW.type}), stays ? "open_mainwindow " : "");
+    EXPECT_EQ(toasts(), "8 " + words("qv_ty_gjdybzl") + "|");
   }
 }
 

@@ -98,6 +98,7 @@ TEST_F(RowListTest, RowsThatJustFillTheViewMoveTogetherIfThereAreMore) {
   auto& window = stage.add<Listing>(440, ListStyle{.gap = 30, .leastGap = 10});
   for (const int count : {16, 17}) {
     window.list.show(numbers(count));
+    clock.advance(display::DOUBLE_TAP);
     tap(540, 1900);
   }
   EXPECT_EQ(window.picks, (std::vector{15, 16}));

@@ -52,7 +52,10 @@ struct TabsTest : ScreenFixture {
   explicit TabsTest(bool secondAnew = false) : hub(stage.add<Hub>(secondAnew)) {}
   Hub& hub;
 
-  void tapTab(int index) { tap(hub.tabs.button(index)); }
+  void tapTab(int index) {
+    clock.advance(display::DOUBLE_TAP);  // each tap is for what he sees by then
+    tap(hub.tabs.button(index));
+  }
   int fills(int index) const { return static_cast<Page*>(hub.pages.page(index))->fills; }
   std::string showing() const {
     std::string all;

@@ -5,12 +5,15 @@
 #include "core/public_data.h"
 #include "features/equipment/commands.h"
 #include "features/generals/commands.h"
+#include "model/friends.h"
 
 namespace nation {
 
 using namespace actions;
 
 namespace {
+
+std::int32_t offeredPiece = 0;  // in the workshop, by the last reply; 0 until the next one has come
 
 std::string cityItemName(std::int32_t item) {
   return model::ItemLib::getInstance().id2name(item);
@@ -128,16 +131,24 @@ PetitionOutcome PetitionOutcome::read(const core::Fields& event) {
 }
 
 void ui_s_ty_mj_open_net(std::int32_t city) {
-  Command("s_ty_mj_open").with("city", city).always(tell(UI_S_TY_MJ_OPEN, city)).send();
+  Command("s_ty_mj_open")
+      .with("city", city)
+      .done([](const Reply& reply) {
+        info().ty_cj_wujiang = reply.integer("dis");
+        info().ty_cj_time_type = reply.integer("type");
+      })
+      .always(tell(UI_S_TY_MJ_OPEN, city))
+      .send();
 }
 
-bool ui_s_ty_mj_dispatch_net(std::int32_t city, std::int32_t rid, std::int32_t t) {
-  return Command("s_ty_mj_dispatch")
+void ui_s_ty_mj_dispatch_net(std::int32_t city, std::int32_t rid, std::int32_t t) {
+  Command("s_ty_mj_dispatch")
       .with("city", city)
       .with("rid", rid)
       .with("t", t)
       .busy()
-      .always(tell(UI_S_TY_MJ_DISPATCH, city))
+      .done([rid] { info().ty_cj_wujiang = rid; })
+      .always(tell(UI_S_TY_MJ_DISPATCH, city, rid))
       .send();
 }
 
@@ -146,6 +157,7 @@ void ui_s_ty_mj_chtime_net(std::int32_t city, std::int32_t t) {
       .with("city", city)
       .with("t", t)
       .done([city](const Reply& reply) {
+        info().ty_cj_time_type = reply.integer("t");
         core::send(SET_TY_TIME_TYPA_END, GatheringTime{reply.integer("t"), city});
       })
       .send();
@@ -154,6 +166,7 @@ void ui_s_ty_mj_chtime_net(std::int32_t city, std::int32_t t) {
 void ui_s_ty_mj_start_net(std::int32_t city) {
   Command("s_ty_mj_start")
       .with("city", city)
+      .ifStill([] { return std::pair(info().ty_cj_wujiang, info().ty_cj_time_type); })
       .done([](const Reply& reply) { spends("coin", reply, "needcoin"); })
       .done(tell(core::HEADCOUNT_CHANGED))
       .done(tell(UI_S_TY_MJ_START, city))
@@ -226,16 +239,19 @@ void ChenqingGet(std::int32_t city, std::int32_t cqid) {
 }
 
 void ui_ty_zb_make_net(std::int32_t ref, Refusal refusal) {
-  Command("ty_zb_make")
-      .with("ref", ref)
-      .always(tell(core::HIDE_BUSY))  // forging has shown the busy cover
-      .done([](const Reply& reply) { spends("money", reply, "needmoney", If::AboveZero); })
-      .done(tell(core::HEADCOUNT_CHANGED))
-      .done(tell(UI_TY_ZB_MAKE))
-      .otherwise([refusal] {
-        if (refusal == Refusal::Told) core::alertWindowQV(core::Language::getstr("qv_ac_100"));
-      })
-      .send();
+  Command command = Command("ty_zb_make")
+                        .with("ref", ref)
+                        .always(tell(core::HIDE_BUSY))  // forging has shown the busy cover
+                        .done([](const Reply& reply) {
+                          spends("money", reply, "needmoney", If::AboveZero);
+                          offeredPiece = reply.object("zb").integer("id");
+                        })
+                        .done(tell(core::HEADCOUNT_CHANGED))
+                        .done(tell(UI_TY_ZB_MAKE));
+  if (ref != 0)
+    command = std::move(command).ifStill([] { return offeredPiece; }).done(toast("qv_ty_sxcg"));
+  if (refusal == Refusal::Told) command = std::move(command).otherwise(toast("qv_ac_100"));
+  std::move(command).send();
 }
 
 void ui_ty_zb_makeok_net(std::int32_t id) {
@@ -243,7 +259,11 @@ void ui_ty_zb_makeok_net(std::int32_t id) {
       .with("id", id)
       .busyUntilShown()
       .done(takeForgedPiece)
-      .done([] { ui_ty_zb_make_net(0); })
+      .done([] {
+        offeredPiece = 0;
+        core::send(PIECE_FORGED);
+        ui_ty_zb_make_net(0);
+      })
       .otherwise(tell(core::HIDE_BUSY))
       .send();
 }
@@ -295,8 +315,9 @@ void ui_s_ty_lc_send_net(std::int32_t t, const std::string& fid) {
   Command("s_ty_lc_send")
       .with("t", t)
       .with("fid", fid)
-      .done([](const Reply& reply) {
+      .done([t, fid](const Reply& reply) {
         if (gains("coin", reply, "addcoin")) core::send(core::HEADCOUNT_CHANGED);
+        model::FriendLibQV::getInstance().markAided(fid, t);
         core::send(GET_TY_LC_SEND, reply);
       })
       .on(7, aidRefusal("qv_ac_141"))

@@ -20,8 +20,10 @@ struct GatheringNews {
   double starTime = 0;
   std::int32_t TimeSta = 0;
 };
-inline constexpr CityReply UI_S_TY_MJ_OPEN{"UI_s_ty_mj_open"};          // follows every reply
-inline constexpr CityReply UI_S_TY_MJ_DISPATCH{"UI_s_ty_mj_dispatch"};  // follows every reply
+inline constexpr CityReply UI_S_TY_MJ_OPEN{"UI_s_ty_mj_open"};  // follows every reply
+// Follows every reply, and names the general too.
+inline constexpr core::ViewEvent<const net::Reply&, std::int32_t, std::int32_t> UI_S_TY_MJ_DISPATCH{
+    "UI_s_ty_mj_dispatch"};
 inline constexpr CityReply UI_S_TY_MJ_START{"UI_s_ty_mj_start"};
 inline constexpr CityReply UI_S_TY_MJ_REWARD{"UI_s_ty_mj_reward"};
 inline constexpr core::ViewEvent<const GatheringTime&> SET_TY_TIME_TYPA_END{"SETTYTIMETYPAEND"};
@@ -30,8 +32,8 @@ inline constexpr core::ViewEvent<const GatheringTime&> SET_TY_TIME_TYPA_END{"SET
 inline constexpr core::ViewEvent<const GatheringNews&> STAR_MJ_GO_FN{"STARMJGOFN"};
 inline constexpr core::ViewEvent<std::int32_t> END_MJ_GO_FN{"ENDMJGOFN"};
 void ui_s_ty_mj_open_net(std::int32_t city = 1);
-// `t` is 1 for the city's first general, 2 for one who relieves him. False: nothing was sent.
-bool ui_s_ty_mj_dispatch_net(std::int32_t city, std::int32_t rid, std::int32_t t);
+// `t` is 1 for the city's first general, 2 for one who relieves him.
+void ui_s_ty_mj_dispatch_net(std::int32_t city, std::int32_t rid, std::int32_t t);
 void ui_s_ty_mj_chtime_net(std::int32_t city, std::int32_t t);
 void ui_s_ty_mj_start_net(std::int32_t city = 1);
 void ui_s_ty_mj_reward_net(std::int32_t city = 1);
@@ -57,7 +59,8 @@ void ChenqingGet(std::int32_t city, std::int32_t cqid);
 
 // The workshop and the great merchant
 inline constexpr ReplyEvent UI_TY_ZB_MAKE{"UI_ty_zb_make"};
-inline constexpr ReplyEvent UI_TY_DSJ_OPEN{"UI_ty_dsjopen"};  // follows every reply
+inline constexpr core::ViewEvent<> PIECE_FORGED{"piece_forged"};  // the next offer isn't known yet
+inline constexpr ReplyEvent UI_TY_DSJ_OPEN{"UI_ty_dsjopen"};      // follows every reply
 inline constexpr ReplyEvent UI_TY_DSJ{"UI_ty_dsj"};
 enum class Refusal { Told, Silent };
 // Asks for the present offer (0), or for another (1).

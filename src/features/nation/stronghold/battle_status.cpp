@@ -1,3 +1,5 @@
+#include <array>
+
 #include "actions/steps.h"
 #include "core/language.h"
 #include "features/nation/stronghold/commands.h"
@@ -5,6 +7,7 @@
 #include "features/nation/tall_dialog.h"
 #include "features/ranking/shared/rank_row.h"
 #include "frame/window_table.h"
+#include "net/command_watch.h"
 #include "ui/blocks/needs.h"
 #include "ui/blocks/row_list.h"
 #include "ui/blocks/tab_set.h"
@@ -34,10 +37,10 @@ class QVTyZhankuangWin final : public TallDialog {
     request_ = request;
     if (degrees_) std::exchange(degrees_, nullptr)->dispose();
     if (rewards_) std::exchange(rewards_, nullptr)->dispose();
-    hasMerits_ = hasGuilds_ = false;
+    told_.fill(false);
     title(Language::getstr(contested() ? "Atitle_zhankuang" : "Atitle_linjiang"));
     tabs_.mark(contested() ? DEGREES : REWARDS);
-    refresh();
+    open();
   }
 
  private:
@@ -48,20 +51,19 @@ class QVTyZhankuangWin final : public TallDialog {
     tabs_.allowed = [this](std::size_t tab) {
       return ui::met({ui::need(tab != REWARDS || !contested(), "qv_zljudianlq")});
     };
-    addListener(tabs_.chosen, [this] { refresh(); });
-    // A ranking is fetched by a tap on its tab, chosen or not, so that a failure can be made good.
-    onTap(tabs_.button(MERITS), [this] {
-      if (!hasMerits_) ui_ty_zk_2net(request_.cityid);
-    });
-    onTap(tabs_.button(GUILDS), [this] {
-      if (!hasGuilds_) ui_ty_zk_3net(request_.cityid);
-    });
-    addListener(UI_TY_ZK2, [this](const net::Reply& reply, std::int32_t city) {
-      if (reply.ret() == 0 && city == request_.cityid) onMerits(reply);
-    });
-    addListener(UI_TY_ZK3, [this](const net::Reply& reply, std::int32_t city) {
-      if (reply.ret() == 0 && city == request_.cityid) onGuilds(reply);
-    });
+    addListener(tabs_.chosen, [this] { open(); });
+    const auto onReply = [this](const CityReply& event, Tab tab, auto show) {
+      addListener(event, [this, tab, show](const net::Reply& reply, std::int32_t city) {
+        if (reply.ret() != 0 || city != request_.cityid) return;
+        told_[tab] = true;
+        show(reply);
+      });
+    };
+    const auto byItsPanel = [](const net::Reply&) {};
+    onReply(UI_TY_ZK1, DEGREES, byItsPanel);
+    onReply(UI_TY_ZK2, MERITS, [this](const net::Reply& reply) { showMerits(reply); });
+    onReply(UI_TY_ZK3, GUILDS, [this](const net::Reply& reply) { showGuilds(reply); });
+    onReply(UI_TY_WINGIFT4, REWARDS, byItsPanel);
     addListener(ZHANLINGJUDEND, [this] {
       core::alertWindowQV(Language::getstr("qv_zlingjieshu"));
       hide();
@@ -70,8 +72,23 @@ class QVTyZhankuangWin final : public TallDialog {
 
   bool contested() const { return request_.typa == StatusRequest::CONTESTED; }
 
-  void onMerits(const net::Reply& reply) {
-    hasMerits_ = true;
+  // Asks for what the chosen tab lacks. After a failure the next tap on it asks again.
+  void open() {
+    refresh();
+    const std::size_t tab = tabs_.current();
+    if (told_[tab]) return;
+    const auto ask = [tab, city = request_.cityid] {
+      if (tab == DEGREES) ui_ty_zk_1net(city);
+      if (tab == MERITS) ui_ty_zk_2net(city);
+      if (tab == GUILDS) ui_ty_zk_3net(city);
+      if (tab == REWARDS) ui_ty_wingift_net(city, Gift::Status);
+    };
+    net::CommandWatch::run(ask, whileLiving([this, tab](bool succeeded) {
+                             if (!succeeded) tabs_.offerAgain(tab);
+                           }));
+  }
+
+  void showMerits(const net::Reply& reply) {
     merits_.show(firstTwenty(reply, Kind::Merit));
     const platform::Json own{{"sid", info().sid},         {"username", info().myName},
                              {"headurl", info().headUrl}, {"level", info().level},
@@ -80,23 +97,21 @@ class QVTyZhankuangWin final : public TallDialog {
     refresh();
   }
 
-  void onGuilds(const net::Reply& reply) {
-    hasGuilds_ = true;
+  void showGuilds(const net::Reply& reply) {
     guilds_.show(firstTwenty(reply, Kind::Guild));
     refresh();
   }
 
   void refresh() {
     const std::size_t tab = tabs_.current();
-    tabs_.button(tab).setTouchable(true);
     auto& container = *ui<ui::BrelPanel>("container");
     if (tab == DEGREES && !degrees_) degrees_ = &container.add<QVTyZhlingduWin>(request_.cityid);
     if (tab == REWARDS && !rewards_) rewards_ = &container.add<QVTyLingjiangWin>(request_);
     if (degrees_) degrees_->setVisible(tab == DEGREES);
     if (rewards_) rewards_->setVisible(tab == REWARDS);
-    ui("merit_list")->setVisible(tab == MERITS && hasMerits_);
-    ui("own_row")->setVisible(tab == MERITS && hasMerits_);
-    ui("guild_list")->setVisible(tab == GUILDS && hasGuilds_);
+    ui("merit_list")->setVisible(tab == MERITS && told_[MERITS]);
+    ui("own_row")->setVisible(tab == MERITS && told_[MERITS]);
+    ui("guild_list")->setVisible(tab == GUILDS && told_[GUILDS]);
     ui("headers")->setVisible(tab == MERITS || tab == GUILDS);
     setTexts({{"textarea_1", "qv_paiming"},
               {"textarea_2", tab == MERITS ? "qv_jiaose" : "qv_jutuanming"},
@@ -117,7 +132,7 @@ class QVTyZhankuangWin final : public TallDialog {
   QVTyZhlingduWin* degrees_ = nullptr;
   QVTyLingjiangWin* rewards_ = nullptr;
   StatusRequest request_;
-  bool hasMerits_ = false, hasGuilds_ = false;
+  std::array<bool, 4> told_{};  // by the tabs: the server has said what they show
 };
 
 using namespace frame::steps;

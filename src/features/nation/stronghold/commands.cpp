@@ -92,10 +92,9 @@ void ui_ty_gzgift_net(std::int32_t city) {
         gain(info().ty_gredit, reply, "addgredit", "qv_ty_hdzg");
         taskUpdate(reply);
         proclaimDegree(city, reply);
-        if (Degrees(reply.text("zld")).decided()) {
-          core::openPage("qvtymainwin");
+        core::send(UP_DATA_ZLD, reply.text("zld"), city);
+        if (Degrees(reply.text("zld")).decided())
           core::alertWindowQV(core::Language::getstr("qv_ty_gjdybzl"));
-        }
         core::send(core::HEADCOUNT_CHANGED);
       })
       .done(tell(UI_TY_GZGIFT, city))

@@ -11,6 +11,7 @@
 #include "frame/window_table.h"
 #include "net/command_watch.h"
 #include "ui/blocks/confirm.h"
+#include "ui/blocks/countdown.h"
 #include "ui/blocks/hidden_until.h"
 #include "ui/blocks/tab_set.h"
 
@@ -91,7 +92,7 @@ class QVTyJudianWindow final : public ui::GameNewWindow {
     addListener(UP_DATA_ZLD, [this](const std::string& zld, std::int32_t city) {
       if (city == cityId_ && Degrees(zld).decided()) core::openPage("qvtymainwin");
     });
-    every(1s, [this] { tick(); });
+    left_.askAtEnd([this] { askForList(); }, 2s);
     setPage(1);
     showStanding();
   }
@@ -116,25 +117,28 @@ class QVTyJudianWindow final : public ui::GameNewWindow {
   }
 
   void turnTo(std::int32_t page) {
-    if (turning_ || page < 1 || page > PAGES) return;
-    turning_ = true;
+    if (turningTo_ || page < 1 || page > PAGES) return;
+    turningTo_ = page;
     setPage(page);
+    camps_->setVisible(false);
     net::CommandWatch::run([this] { askForList(); }, whileLiving([this](bool succeeded) {
-                             turning_ = false;
+                             turningTo_.reset();
                              if (!succeeded) setPage(filledPage_);
+                             camps_->setVisible(true);
                            }));
   }
 
   void onList(const net::Reply& reply, std::int32_t page) {
     if (reply.ret() != 0) return;
-    setPage(page);  // an occupation may have turned to another one since
     state_ = static_cast<OwnState>(reply.integer("status"));
     mytime_ = reply.real("mytime");
     actions::take(reply, "lasttime", lasttime_);
     actions::take(reply, "winnum", winnum_);
     actions::take(reply, "killnum", killnum_);
-    fillSlots(reply);
     showStanding();
+    if (turningTo_.value_or(page) != page) return;  // a countdown has asked before he turned on
+    setPage(page);  // an occupation may have turned to another one since
+    fillSlots(reply);
   }
 
   void onOccupied(const net::Reply& reply) {
@@ -172,30 +176,18 @@ class QVTyJudianWindow final : public ui::GameNewWindow {
     if (state_ == OwnState::RewardWaits) setTexts({{"text_d_info", "qv_ty_judianjianli"}});
     if (state_ == OwnState::Defeated) setTexts({{"text_d_info", "qv_ty_djsjsq"}});
 
-    auto& time = *ui<ui::BrelNewText>("text_time");
-    countdown_.reset();
-    for (const TimedState& timed : TIMED_STATES) {
-      ui(timed.picture)->setVisible(timed.state == state_);
-      if (timed.state != state_) continue;
-      countdown_ = secondsLeft(timed.seconds, state_ == OwnState::Resting ? lasttime_ : mytime_);
-      time.inColor(timed.fill);
-      time.outColor(timed.outline);
-      time.setText(core::timeStr(*countdown_));
-    }
-    time.setVisible(countdown_.has_value());
-    ui("time_backdrop")->setVisible(countdown_.has_value());
-  }
-
-  // A countdown that has run out asks every two seconds, until the server tells of a new state.
-  void tick() {
-    if (countdown_) {
-      if (*countdown_ < 0) {
-        askForList();
-        countdown_ = 1;
-      }
-      write("text_time", core::timeStr(--*countdown_));
-    }
-    for (QVTyZLitemWin* slot : slots_) slot->upDataTime();
+    const auto timed = std::ranges::find(TIMED_STATES, state_, &TimedState::state);
+    const bool counts = timed != std::end(TIMED_STATES);
+    for (const TimedState& each : TIMED_STATES) ui(each.picture)->setVisible(each.state == state_);
+    ui("text_time")->setVisible(counts);
+    ui("time_backdrop")->setVisible(counts);
+    // The same news again lets the countdown go on, or ask on after its end.
+    const std::pair began(state_, state_ == OwnState::Resting ? lasttime_ : mytime_);
+    if (std::exchange(counted_, began) == began) return;
+    if (!counts) return left_.stop();
+    ui<ui::BrelNewText>("text_time")->inColor(timed->fill);
+    ui<ui::BrelNewText>("text_time")->outColor(timed->outline);
+    left_.start(secondsLeft(timed->seconds, began.second), ui::Countdown::AtZero::Ends);
   }
 
   void occupy() {
@@ -230,12 +222,13 @@ class QVTyJudianWindow final : public ui::GameNewWindow {
 
   std::int32_t cityId_ = 0;
   std::int32_t curPage_ = 1, filledPage_ = 1;  // they differ while a page is being turned
-  bool turning_ = false;
+  std::optional<std::int32_t> turningTo_;
 
   OwnState state_ = OwnState::Free;
   double mytime_ = 0, lasttime_ = 0;
   std::int32_t winnum_ = 0, killnum_ = 0;
-  std::optional<double> countdown_;  // in seconds
+  ui::Countdown left_{*this, "text_time"};
+  std::pair<OwnState, double> counted_;  // what it counts for, and since when
 };
 
 using namespace frame::steps;

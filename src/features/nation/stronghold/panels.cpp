@@ -72,7 +72,6 @@ QVTyZhlingduWin::QVTyZhlingduWin(std::int32_t city) {
   addListener(UI_TY_ZK1, [this, city](const net::Reply& reply, std::int32_t answered) {
     if (answered == city) refresh(reply);
   });
-  ui_ty_zk_1net(city);
 }
 
 void QVTyZhlingduWin::refresh(const net::Reply& reply) {
@@ -119,7 +118,6 @@ QVTyLingjiangWin::QVTyLingjiangWin(const StatusRequest& held)
   addListener(period_.ended,
               [this] { after(std::chrono::seconds(1), [] { core::send(ZHANLINGJUDEND); }); });
   if (const double left = secondsLeft(PERIOD, held.zltime); left > 0) period_.start(left);
-  ui_ty_wingift_net(held.cityid, Gift::Status);
 }
 
 void QVTyLingjiangWin::offer(const net::Reply& status) {

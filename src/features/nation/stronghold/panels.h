@@ -1,6 +1,6 @@
 #pragma once
 
-// The two panels of the battle status. Each asks the server once, when it is made.
+// The two panels of the battle status, which asks the server for what they show.
 
 #include "features/nation/stronghold/commands.h"
 #include "ui/blocks/countdown.h"

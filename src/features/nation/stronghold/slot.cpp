@@ -11,24 +11,26 @@ void QVTyZLitemWin::onInitUIComplete() {
   onTap("btn_attack", [this] {
     if (occupier_) core::send(ONATACKFN, core::Fields(*occupier_));
   });
+  addListener(stay_.ended, [this] { setData(std::nullopt); });
   refresh();
 }
 
 void QVTyZLitemWin::setData(std::optional<core::Fields> occupier) {
   constexpr double STAY = 14400;  // an occupier shows for four hours
-  occupier_ = std::move(occupier);
-  if (occupier_) secondsLeft_ = secondsLeft(STAY, occupier_->real("addtime"));
-  if (secondsLeft_ < 0) occupier_.reset();
+  const double left = occupier ? secondsLeft(STAY, occupier->real("addtime")) : -1;
+  if (left >= 0) {
+    occupier_ = std::move(occupier);
+    stay_.start(left, ui::Countdown::AtZero::Ends);
+  } else {
+    occupier_.reset();
+    stay_.stop();
+  }
   refresh();
 }
 
 void QVTyZLitemWin::setVisDis(Filter filter) {
   filter_ = filter;
   refresh();
-}
-
-void QVTyZLitemWin::upDataTime() {
-  if (occupier_ && --secondsLeft_ < 0) setData(std::nullopt);
 }
 
 void QVTyZLitemWin::refresh() {

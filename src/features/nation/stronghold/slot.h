@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "core/fields.h"
+#include "ui/blocks/countdown.h"
 #include "ui/item_window.h"
 
 namespace nation::stronghold {
@@ -21,14 +22,13 @@ class QVTyZLitemWin final : public ui::GameItemWindow {
 
   void setData(std::optional<core::Fields> occupier);
   void setVisDis(Filter filter);  // an occupier whom it leaves out is drawn as empty ground
-  void upDataTime();              // a second has passed
 
  private:
   void onInitUIComplete() override;
   void refresh();
 
   std::optional<core::Fields> occupier_;
-  double secondsLeft_ = 0;
+  ui::Countdown stay_{*this};
   Filter filter_ = Filter::All;
 };
 

@@ -1,10 +1,12 @@
 #include "model/tasks.h"
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
 #include "taps.h"
 #include "ui/widgets/button.h"
 
 namespace {
 
+using namespace std::chrono_literals;
 using namespace city_taps;
 
 struct CityPlayedTest : PlayedFixture {
@@ -101,7 +103,11 @@ const DeadEnd CITY_COMMANDS[] = {
      .window = CITY,
      .arrival = {.orders = {"thanks"}},
      .reach = toAnEarnedReward,
-     .send = tapping(CITY, "button_cqqueren"),
+     .send =
+         [](Play& play) {
+           if (play.shows(CITY, "btn_set1")) answer(play);  // after two failures the next one came
+           play.tap(CITY, "button_cqqueren");
+         },
      .once = true},
     {.command = "ty_zb_make", .window = CITY, .send = toWorkshop},
     {.command = "ty_zb_makeok",
@@ -130,5 +136,43 @@ const DeadEnd CITY_COMMANDS[] = {
      .once = true},
 };
 NO_DEAD_END(city, CITY_COMMANDS);
+
+const SlowLine CITY_LINES[] = {
+    {.name = "a gathering of more hours",
+     .reach = toAMannedCity,
+     .first =
+         [](Play& play) {
+           play.tap(CITY, "btn_biangeng");
+           play.tap(HOURS, "btn_set3");
+           play.tap(HOURS, "button_queren");
+         },
+     .then = tapping(CITY, "btn_muji"),
+     .mayNotSend = "s_ty_mj_start"},
+    {.name = "a gathering of another general",
+     .reach = toAMannedCity,
+     .first = [](Play& play) { dispatch(play, "general_602"); },
+     .then =
+         [](Play& play) {
+           play.pass(5s);  // the busy cover gives up
+           play.tap(CITY, "btn_wjadd");
+           play.tap(CITY, "btn_muji");
+         },
+     .mayNotSend = "s_ty_mj_start"},
+    {.name = "another offer of the workshop while the next comes free",
+     .reach =
+         [](Play& play) {
+           toWorkshop(play);
+           for (int free = 0; free < 3; ++free) play.tap(CITY, "btn_gf_shuaxin");
+         },
+     .first = tapping(CITY, "btn_gf_dazao"),
+     .then =
+         [](Play& play) {
+           play.pass(5s);
+           play.tap(CITY, "btn_gf_shuaxin");
+           play.tapText("alert", "确定");
+         },
+     .mayNotSend = "ty_zb_make&ref=1"},
+};
+NO_SURPRISE(city, CITY_LINES);
 
 }  // namespace

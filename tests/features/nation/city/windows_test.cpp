@@ -1,8 +1,11 @@
 #include "core/language.h"
+#include "features/friends/commands.h"
+#include "features/generals/shared/looks.h"
 #include "features/nation/city/commands.h"
 #include "model/petitions.h"
 #include "support/block_fixture.h"
 #include "support/dialog_fixture.h"
+#include "ui/widgets/button.h"
 
 namespace {
 
@@ -15,13 +18,19 @@ struct CityWindowsTest : DialogFixture {
 
   CityWindowsTest()
       : DialogFixture({"qvtyinfowin", "qvtysetingwin", "qvtychenqingwin", "qvtycqgetwin",
-                       "qvtyliangcangtwin", "qvtylckrwin"}) {
+                       "qvtyliangcangtwin", "qvtylckrwin", "qvtyzylcwin"}) {
     me.addWujiang(core::Fields(Json{{"id", 601}, {"info", {{"itemid", 11011}}}}));
+    me.addWujiang(core::Fields(Json{{"id", 602}, {"info", {{"itemid", 12011}}}}));
     keys.ServerTime = NOW;
     info.coin = info.money = 1'000'000;
     info.vip = 5;
   }
 
+  // He sees what he taps: a touch that follows at once would only end a double tap.
+  void tapOn(std::string_view id) {
+    clock.advance(display::DOUBLE_TAP);
+    DialogFixture::tapOn(id);
+  }
   void enterCity(std::int32_t city = 1, Json gathering = nullptr) {
     core::openWindow("qvtyinfowin", city);
     Json reply{{"ret", 0}, {"dis", 601}, {"disi", "601"}, {"type", 1}};
@@ -109,7 +118,22 @@ TEST_F(CityWindowsTest, WhatWasAskedInAnotherCityShowsNothingHere) {
   EXPECT_EQ(asked(), "s_ty_cq_open&city=1 ");
 }
 
-TEST_F(CityWindowsTest, AnEarnedRewardOutlastsTheCountdownAndARefusedClaim) {
+TEST_F(CityWindowsTest, OfTwoGeneralsTappedInTurnEachStandsForHimself) {
+  core::openWindow("qvtyinfowin", 1);
+  answer(R"({"ret":0,"dis":0,"disi":"","type":1})");
+  tapOn("btn_wjadd");
+  tapOn("general_601");
+  pass(5s);  // the busy cover gives up
+  tapOn("general_602");
+  EXPECT_EQ(commands(), "s_ty_mj_dispatch&city=1&rid=601&t=1 s_ty_mj_dispatch&city=1&rid=602&t=2 ");
+  answer(R"({"ret":0,"disi":"601"})");
+  answer(R"({"ret":1})");
+  nation::ui_s_ty_mj_start_net(1);
+  answer(R"({"ret":0,"type":1,"starttime":1700000000,"gift":"1,1,1"})");
+  EXPECT_EQ(text("text_mj_name"), generals::nameOf(*generals::generalOf(601)));
+}
+
+TEST_F(CityWindowsTest, AnEarnedRewardOutlastsTheCountdownAndARefusedClaimBlocksNothing) {
   enterPetitions(R"({"ret":0,"currnum":2,"cqid":10001,"lasttime":1699994243})");
   tapOn("btn_set1");
   tapOn("button_cqqueren");
@@ -119,15 +143,39 @@ TEST_F(CityWindowsTest, AnEarnedRewardOutlastsTheCountdownAndARefusedClaim) {
   pass(4s);  // one more petition comes
   EXPECT_EQ(commands(), "s_ty_cq_open&city=1 ");
   answer(R"({"ret":0,"currnum":2,"cqid":10002,"lasttime":1700000000})");
+  pass(30s);
+  EXPECT_EQ(commands(), "");
+  EXPECT_EQ(texts({"text_num", "text_wenti"}), "2/15 " + words("r_10001_1") + " ");
+  tapOn("button_cqqueren");
   EXPECT_EQ(commands(), "s_ty_cq_reward&city=1&cqid=10001 ");
   answer(R"({"ret":1})");
   EXPECT_EQ(text("text_wenti"), words("r_10001_1"));
-  tapOn("button_cqqueren");
-  EXPECT_EQ(commands(), "s_ty_cq_reward&city=1&cqid=10001 ");
+  tapOn("button_cqqueren");  // he tries once more, and goes on whatever comes of it
+  EXPECT_EQ(commands(), "s_ty_cq_reward&city=1&cqid=10001 s_ty_cq_open&city=1 ");
+  answer(R"({"ret":1})");
   answer(R"({"ret":0,"currnum":2,"cqid":10002,"lasttime":1700000000})");
   EXPECT_EQ(text("text_wenti"), words("q_10002"));
   tapOn("button_cqqueren");  // the choice has gone with the petition that it answered
   EXPECT_EQ(asked(), "");
+}
+
+TEST_F(CityWindowsTest, ALeftRewardIsClaimedAndTheNextVisitAsksForTheNextPetition) {
+  enterPetitions(R"({"ret":0,"currnum":2,"cqid":10001,"lasttime":0})");
+  tapOn("btn_set1");
+  tapOn("button_cqqueren");
+  answer(R"({"ret":0,"city":1,"curcqid":10001,"answer":1,"currnum":1,"reward":"coin,0,10000"})");
+  tapOn("tab1");
+  answer(R"({"ret":1})");
+  tapOn("tab2");
+  EXPECT_EQ(commands(), "s_ty_cq_open&city=1 ");
+  answer(R"({"ret":0,"currnum":1,"cqid":10002,"lasttime":1699994243})");
+  EXPECT_EQ(text("text_wenti"), words("q_10002"));
+
+  tapOn("btn_set1");
+  pass(4s);
+  answer(R"({"ret":0,"currnum":2,"cqid":10002,"lasttime":1700000000})");  // one more has come
+  tapOn("button_cqqueren");
+  EXPECT_EQ(asked(), "s_ty_cq_answer&city=1&cqid=10002&answer=1 ") << "his choice stays";
 }
 
 TEST_F(CityWindowsTest, ARefusedPetitionIsAskedForAgainAndAnUnknownOneCountsAsNone) {
@@ -163,6 +211,28 @@ TEST_F(CityWindowsTest, OnlyARefreshThatSucceededIsPraised) {
   tapOn("btn_gf_shuaxin");
   answer(OFFER);
   EXPECT_EQ(toasts(), "8 " + words("qv_ty_sxcg") + "|");
+}
+
+TEST_F(CityWindowsTest, WhatHasBeenForgedIsOfferedNoMore) {
+  me.packlib_new.setOldPackData("21107,99");
+  enterCity();
+  tapOn("tab0");
+  answer(R"({"ret":0,"zb":{"id":9,"itemid":90011},"refnum":0,"_num":0})");
+  tapOn("btn_gf_dazao");
+  answer(R"({"ret":0,"zb":{"id":9,"itemid":90011}})");
+  core::send(core::CLOSE_WINDOW, "qvzbinfowin");
+  for (int refusals = 0; refusals < 3; ++refusals) {
+    EXPECT_EQ(commands(), "ty_zb_make&ref=0 ") << refusals;
+    answer(R"({"ret":1})");
+    EXPECT_FALSE(showing("text_zbname"));
+    tapOn("btn_gf_dazao");
+    EXPECT_EQ(commands(), "");
+    pass(10s);
+  }
+  answer(R"({"ret":0,"zb":{"id":10,"itemid":90012},"refnum":0,"_num":1})");
+  pass(500ms);
+  tapOn("btn_gf_dazao");
+  EXPECT_EQ(commands(), "ty_zb_makeok&id=10 ");
 }
 
 TEST_F(CityWindowsTest, APieceThatOnlyTheServerKnowsIsNotForged) {
@@ -256,6 +326,32 @@ TEST_F(CityWindowsTest, TheGranaryGroupsItsRecordsByTheirAgeAndKeepsNamesOutOfTh
             (BlockFixture::Words{words("qv_yzlcxmljl"), "<b>甲" + helped, first, "乙" + helped,
                                  "丙" + words("qv_yzlcqingnang"), words("qv_yzlcqlt"),
                                  "丁" + helped, first, "戊" + helped}));
+}
+
+TEST_F(CityWindowsTest, OnlyAListSaysWhoIsAFriendAndWhomHeMayAid) {
+  const auto open = [this](const char* list) {
+    core::send(core::CLOSE_WINDOW, "qvtyzylcwin");
+    core::openWindow("qvtyzylcwin");
+    answer(list);
+  };
+  const auto active = [this](const char* aid) {
+    return named<ui::BrelNewButton>(stage, aid).enabledEx();
+  };
+  open(R"({"ret":1})");
+  EXPECT_EQ(text("empty_text"), "");
+  open(R"({"ret":0,"list":[]})");
+  EXPECT_EQ(text("empty_text"), words("qv_ty_no_friends"));
+
+  info.vip = 6;
+  open(R"({"ret":0,"list":[{"sid":7,"yz1":0,"yz2":0,"level":9},{"sid":8,"yz1":0,"yz2":0}]})");
+  tapOn("yuanzhuBtn2");
+  answer(R"({"ret":0,"fid":7,"t":2})");
+  friends::friend_del("8");
+  answer(R"({"ret":0,"sid":8})");
+  EXPECT_TRUE(active("yuanzhuBtn1") && !active("yuanzhuBtn2"));
+  friends::friend_YZinitlist();
+  answer(R"({"ret":0,"list":[{"sid":7,"yz1":0,"yz2":0}]})");
+  EXPECT_TRUE(active("yuanzhuBtn2"));
 }
 
 TEST_F(CityWindowsTest, TheMerchantSellsTheOtherGoodsOnceTheirPriceIsKnown) {

@@ -63,13 +63,20 @@ class QVTyYZLiangcaoWin final : public TallDialog {
               {"text_v3", "qv_jiejiv3"},
               {"text_v6", "qv_jiejiv6"}});
     onTap("button_kuozhan", [] { core::openWindow("qvtyliangcangtwin"); });
-    addListener(friends::FRIEND_INIT_LIST, [this] {
-      list_.show(model::FriendLibQV::getInstance().getItemArray());
-      showCount();
-    });
+    addListener(friends::FRIEND_INIT_LIST, [this] { refresh(); });
     addListener(core::HEADCOUNT_CHANGED, [this] { showCount(); });
-    addListener(GET_TY_LC_SEND, [this](const net::Reply& reply) { aided(reply); });
-    ui::coverWhile(friends::friend_YZinitlist);
+    addListener(GET_TY_LC_SEND, [this] {
+      refresh();
+      core::alertWindowQV(core::Language::getstr("qv_yuanzhu"));
+    });
+    ui::coverWhile(friends::friend_YZinitlist, whileLiving([this](bool succeeded) {
+                     if (succeeded) list_.whenEmpty("qv_ty_no_friends");
+                   }));
+  }
+
+  void refresh() {
+    list_.show(model::FriendLibQV::getInstance().getItemArray());
+    showCount();
   }
 
   void showCount() {
@@ -77,18 +84,7 @@ class QVTyYZLiangcaoWin final : public TallDialog {
                           std::to_string(actions::info().friend_max));
   }
 
-  void aided(const net::Reply& reply) {
-    std::vector<model::FriendData> all = list_.records();
-    const auto found = std::ranges::find(all, reply.text("fid"), &model::FriendData::id);
-    if (found == all.end()) return;
-    std::int32_t& given = reply.integer("t") == 1 ? found->yuanzhuV3 : found->yuanzhuV6;
-    given = 1;
-    list_.show(std::move(all));
-    core::alertWindowQV(core::Language::getstr("qv_yuanzhu"));
-  }
-
-  ui::RowList<QVFriendYZLCItemWin, model::FriendData> list_{
-      *this, "friends", "qv_ty_no_friends", {.onWood = true}};
+  ui::RowList<QVFriendYZLCItemWin, model::FriendData> list_{*this, "friends", "", {.onWood = true}};
 };
 
 using namespace frame::steps;

@@ -102,7 +102,6 @@ void GatheringPanel::bind() {
     });
   };
   onReply(UI_S_TY_MJ_OPEN, [this](const net::Reply& reply) { take(reply); });
-  onReply(UI_S_TY_MJ_DISPATCH, [this](const net::Reply& reply) { dispatched(reply); });
   onReply(UI_S_TY_MJ_START, [this](const net::Reply& reply) {
     takeGathering(reply.integer("type"), reply.real("starttime"), false, reply.text("gift"));
     refresh();
@@ -111,6 +110,10 @@ void GatheringPanel::bind() {
     state_.phase = Phase::Idle;
     refresh();
   });
+  owner_.addListener(UI_S_TY_MJ_DISPATCH,
+                     [this](const net::Reply& reply, std::int32_t city, std::int32_t general) {
+                       if (city == state_.city) dispatched(reply, general);
+                     });
   owner_.addListener(left_.ended, [this] {
     state_.phase = Phase::Finished;
     refresh();
@@ -226,14 +229,13 @@ void GatheringPanel::toggleStrip() {
 }
 
 void GatheringPanel::dispatch(const generals::General& general) {
-  if (ui_s_ty_mj_dispatch_net(state_.city, general->severid, manned() ? 2 : 1))
-    state_.sentFor = general->severid;
+  const bool relieves = manned() || std::exchange(state_.dispatching, true);
+  ui_s_ty_mj_dispatch_net(state_.city, general->severid, relieves ? 2 : 1);
 }
 
 // After a refusal the strip is filled anew, which takes the mark off the tapped tile.
-void GatheringPanel::dispatched(const net::Reply& reply) {
-  const std::int32_t general = std::exchange(state_.sentFor, 0);
-  if (general == 0) return;
+void GatheringPanel::dispatched(const net::Reply& reply, std::int32_t general) {
+  state_.dispatching = false;
   if (reply.ret() == 0) {
     state_.onDuty = general;
     state_.employed = core::splitToKeep(reply.text("disi"), ',');

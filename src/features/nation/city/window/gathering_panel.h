@@ -24,8 +24,9 @@ class GatheringPanel : public ui::Block {
   enum class Phase { Idle, Running, Finished };
   struct State {
     std::int32_t city = 0;
-    std::int32_t onDuty = 0, sentFor = 0;  // ids of generals; the second awaits the server's word
-    std::vector<std::string> employed{};   // the ids of those on duty in any city
+    std::int32_t onDuty = 0;              // the id of a general
+    bool dispatching = false;             // somebody awaits the server's word
+    std::vector<std::string> employed{};  // the ids of those on duty in any city
     Phase phase = Phase::Idle;
     std::int32_t timeType = 1;
     std::vector<std::string> yield{};  // how much silver, grain and goods it brings
@@ -39,7 +40,7 @@ class GatheringPanel : public ui::Block {
   void showStrip(bool open);
   void toggleStrip();
   void dispatch(const generals::General& general);
-  void dispatched(const net::Reply& reply);
+  void dispatched(const net::Reply& reply, std::int32_t general);
   void start();
   void changeTime();
   double cost() const;

@@ -20,12 +20,12 @@ void PetitionPanel::bind() {
   owner_.addListener(ANSWER_CQ_END,
                      [this](const PetitionOutcome& outcome) { takeOutcome(outcome); });
   owner_.addListener(CQ_ANSWER_END, [this](const net::Reply& reply, std::int32_t city) {
-    if (owed() && city == state_.city) take(reply);  // any other claim was an earlier window's
+    if (city == state_.city) take(reply);
   });
   owner_.addListener(UI_S_TY_CQ_OPEN, [this](const net::Reply& reply, std::int32_t city) {
     if (reply.ret() != 0 || city != state_.city) return;
-    if (owed())
-      claim();  // its reply brings the next petition as well
+    if (state_.outcome && !state_.confirmed)  // the countdown has asked, not he
+      takeCount(reply.integer("currnum"), reply.real("lasttime"));
     else
       take(reply);
   });
@@ -45,10 +45,8 @@ void PetitionPanel::open(std::function<void(bool succeeded)> asked) {
 
 void PetitionPanel::leave() {
   state_.inFront = false;
-  if (owed())
-    claim();
-  else
-    state_.outcome.reset();
+  if (owed()) claim();
+  state_.outcome.reset();
 }
 
 void PetitionPanel::close() {
@@ -66,7 +64,7 @@ void PetitionPanel::take(const net::Reply& reply) {
 void PetitionPanel::takeOutcome(const PetitionOutcome& outcome) {
   if (!state_.answering || outcome.city != state_.city) return;
   state_.outcome = outcome;
-  state_.current = false;
+  state_.current = state_.confirmed = false;
   takeCount(outcome.currnum, outcome.lasttime);
   if (!state_.inFront) leave();
 }
@@ -86,7 +84,9 @@ void PetitionPanel::refresh() {
   if (outcome || state_.waiting > 0)
     petition = model::ChenqingLib::getInstance().getData(outcome ? outcome->curcqid : state_.cqid);
 
-  choice_.chosen(std::nullopt);
+  // The news that one more petition waits leaves his choice as it is.
+  const std::int32_t choiceFor = petition && !outcome ? state_.cqid : 0;
+  if (std::exchange(state_.choiceFor, choiceFor) != choiceFor) choice_.chosen(std::nullopt);
   owner_.write("text_num", petitionCount(state_.waiting));
   owner_.ui("panel_answers")->setVisible(petition && !outcome);
   owner_.ui("image_verdict")->setVisible(!petition || outcome);
@@ -127,9 +127,16 @@ void PetitionPanel::showSpeaker(display::Texture head, const std::string& name) 
   owner_.write("texet_wjname", name);
 }
 
+// The reply to a claim brings the next petition as well. A refused claim can be tried once more,
+// but then the next petition comes in any case.
+void PetitionPanel::settle() {
+  const bool again = std::exchange(state_.confirmed, true);
+  if (owed()) claim();
+  if (!owed() || again) ui_s_ty_cq_open_net(state_.city);
+}
+
 void PetitionPanel::confirm() {
-  if (owed()) return claim();
-  if (state_.outcome) return ui_s_ty_cq_open_net(state_.city);
+  if (state_.outcome) return settle();
   const model::ChenqingData* petition = model::ChenqingLib::getInstance().getData(state_.cqid);
   const auto chosen = choice_.chosen();
   if (!petition || !chosen || state_.answering) return;

@@ -29,7 +29,9 @@ class PetitionPanel : public ui::Block {
     bool inFront = false;
     bool current = false;  // `waiting` and `cqid` have come since the last answer
     std::int32_t waiting = 0, cqid = 0;
-    std::optional<PetitionOutcome> outcome{};  // an outcome stays until its reward has arrived
+    std::int32_t choiceFor = 0;                // the petition whose answers show
+    std::optional<PetitionOutcome> outcome{};  // on show until the next petition has come
+    bool confirmed = false;                    // the outcome
     std::shared_ptr<void> answering{};         // held while the reply to an answer is awaited
   };
 
@@ -42,6 +44,7 @@ class PetitionPanel : public ui::Block {
   void showAnswer(const std::string& id, const std::string& words);
   const char* verdict() const;
   void confirm();
+  void settle();
   bool owed() const { return state_.outcome && state_.outcome->answertypa == 1; }
   void claim() const { ChenqingGet(state_.city, state_.outcome->curcqid); }
 

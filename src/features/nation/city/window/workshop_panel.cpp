@@ -6,7 +6,6 @@
 #include "core/language.h"
 #include "features/nation/city/commands.h"
 #include "features/nation/city/rules.h"
-#include "net/command_watch.h"
 #include "ui/blocks/hidden_until.h"
 
 namespace nation {
@@ -38,12 +37,20 @@ void WorkshopPanel::bind() {
   owner_.ui("image_iron")->resize(98, 98);
 
   owner_.onTap("btn_gf_shuaxin", [this] {
-    if (refreshes_ < FREE_REFRESHES) return askForAnother();
+    const auto refresh = [] { ui_ty_zb_make_net(1); };
+    if (refreshes_ < FREE_REFRESHES) return refresh();
     core::alertWindowTitle("", core::Language::getstr("qv_ty_tsxyyb", {{"num", REFRESH_GOLD}}),
-                           owner_.whileLiving([this] { askForAnother(); }), true);
+                           owner_.whileLiving(refresh), true);
   });
   owner_.onTap("btn_gf_dazao", [this] { forge(); });
   owner_.addListener(UI_TY_ZB_MAKE, [this](const net::Reply& reply) { take(reply); });
+  owner_.addListener(PIECE_FORGED, [this] {
+    if (!ready()) return;
+    offer_ = std::make_shared<model::PackItemDataQV>();
+    showOffer();
+    asksAgain_ = true;
+    wait_.start(0, ui::Countdown::AtZero::Ends);  // until the next offer has come
+  });
   wait_.askAtEnd([this] {
     showWait(false);
     ui_ty_zb_make_net(0, std::exchange(asksAgain_, true) ? Refusal::Silent : Refusal::Told);
@@ -67,12 +74,12 @@ void WorkshopPanel::take(const net::Reply& reply) {
   wait_.start(forged_ == PIECES_A_DAY ? restOfWait(86400, reply.real("lasttime")) : 0);
   showWait(wait_.left() > 0);
   filled();
-  if (std::exchange(isShuaxin_, false)) core::alertWindowQV(core::Language::getstr("qv_ty_sxcg"));
 }
 
 void WorkshopPanel::showOffer() {
   const auto& item = offer_->spdata;
-  // Nobody pays for what he can't see, such as a piece that only a newer server knows.
+  // Nobody pays for what he can't see, such as a piece that only a newer server knows, or the next
+  // one before it has come.
   for (const char* id : {"panel_zbbg", "text_zbname", "text_zbefect", "text_zblev", "text_zd1"})
     owner_.ui(id)->setVisible(item != nullptr);
   owner_.ui<ui::BrelNewButton>("btn_gf_dazao")->enabledEx(item != nullptr);
@@ -96,11 +103,6 @@ void WorkshopPanel::showOffer() {
 
 void WorkshopPanel::showWait(bool shown) {
   for (const char* id : {"text_gf_time", "text_gf_static"}) owner_.ui(id)->setVisible(shown);
-}
-
-void WorkshopPanel::askForAnother() {
-  isShuaxin_ = net::CommandWatch::run([] { ui_ty_zb_make_net(1); },
-                                      owner_.whileLiving([this](bool) { isShuaxin_ = false; }));
 }
 
 void WorkshopPanel::forge() {

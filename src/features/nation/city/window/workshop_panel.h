@@ -22,12 +22,10 @@ class WorkshopPanel : public ui::Block {
   void take(const net::Reply& reply);
   void showOffer();
   void showWait(bool shown);
-  void askForAnother();
   void forge();
 
   model::PackItemLibQV::Row offer_;
   std::int32_t forged_ = 0, refreshes_ = 0;
-  bool isShuaxin_ = false;  // another offer has been asked for
   bool asksAgain_ = false;  // the end of the wait has been asked about before
   ui::IconQVpackitem* tile_ = nullptr;
   ui::Countdown wait_{owner_, "text_gf_time"};
