@@ -6,6 +6,7 @@
 namespace {
 
 using namespace corps_taps;
+
 struct CorpsJoiningTest : DialogFixture {
   CorpsJoiningTest() : DialogFixture({CREATION, LETTERS}) {}
 };
