@@ -2,6 +2,7 @@
 #include "features/adventure/commands.h"
 #include "support/dead_ends.h"
 #include "support/dialog_fixture.h"
+#include "support/slow_lines.h"
 
 namespace {
 
@@ -21,6 +22,7 @@ TEST_F(AdventureTest, AChangeOfFateCostsMoreEachTimeUpTo800) {
     tapOn("btn_ok");
     EXPECT_EQ(commands(), "qiyu_reset ");
     answer(R"({"ret":2})");
+    pass(1s);  // the next tap isn't the second half of this one
   }
 }
 
@@ -164,5 +166,29 @@ const DeadEnd ADVENTURE_COMMANDS[] = {
      .send = [](Play& play) { play.tap("qvzztiyunwin", "btn_tsjy"); }},
 };
 NO_DEAD_END(adventure, ADVENTURE_COMMANDS);
+
+void raiseWithGold(Play& play) {
+  play.tap("qvzzqiyuwin", "btn_raise");
+  if (!play.shows("qvzztiyunwin")) return;
+  play.tap("qvzztiyunwin", "btn_jym");
+  play.tap("qvzztiyunwin", "btn_tsjy");
+}
+
+// His luck goes into the adventure on which he has just set out.
+const SlowLine SLOW_ADVENTURES[] = {
+    {.name = "luck that is already spent is raised",
+     .arrival = {.orders = {"adventure 1"}},
+     .reach =
+         [](Play& play) {
+           toTheBoard(play);
+           raiseWithGold(play);
+           play.close("qvzztiyunwin");
+         },
+     .first = [](Play& play) { play.tap("qvzzqiyuwin", "btn_act"); },
+     .then = raiseWithGold,
+     .mayNotSend = "qiyu_add",
+     .isTold = false},
+};
+NO_SURPRISE(adventure, SLOW_ADVENTURES);
 
 }  // namespace
