@@ -174,9 +174,8 @@ void raiseWithGold(Play& play) {
   play.tap("qvzztiyunwin", "btn_tsjy");
 }
 
-// His luck goes into the adventure on which he has just set out.
 const SlowLine SLOW_ADVENTURES[] = {
-    {.name = "luck that is already spent is raised",
+    {.name = "luck that has gone into the adventure is raised",
      .arrival = {.orders = {"adventure 1"}},
      .reach =
          [](Play& play) {
@@ -187,6 +186,25 @@ const SlowLine SLOW_ADVENTURES[] = {
      .first = [](Play& play) { play.tap("qvzzqiyuwin", "btn_act"); },
      .then = raiseWithGold,
      .mayNotSend = "qiyu_add",
+     .isTold = false},
+    {.name = "an adventure that the next cycle has brought",
+     .arrival = {.orders = {"adventure 1"}},
+     .reach =
+         [](Play& play) {
+           toTheBoard(play);
+           play.enterAgain({.orders = {"later 14350", "adventure 5"}});
+           toTheBoard(play);
+         },
+     .first =
+         [](Play& play) {
+           // In two steps, because a long wait has long turns.
+           for (const char* left : {"00:00:05", "00:00:00"})
+             play.until([&] { return play.text("qvzzqiyuwin", "text_time") <= left; });
+           play.delayReply(8s);  // and no reply that came before
+           play.pass(1s);
+         },
+     .then = [](Play& play) { play.tap("qvzzqiyuwin", "btn_act"); },
+     .mayNotSend = "qiyu_receive",
      .isTold = false},
 };
 NO_SURPRISE(adventure, SLOW_ADVENTURES);
