@@ -48,6 +48,17 @@ void takeMineState(const Reply& reply) {
   taskUpdate(reply);
 }
 
+void askForAttributes(int tries) {
+  Command("s_reabt")
+      .always([tries](const Reply& reply) {
+        if (reply.has("abt"))
+          resetAttributes(reply);
+        else if (tries > 1)
+          askForAttributes(tries - 1);
+      })
+      .send();
+}
+
 }  // namespace
 
 model::UserInfo::Activities readActivities(const Reply& reply) {
@@ -87,11 +98,7 @@ void reportIdleFights(const WarReport& report) {
 }
 
 void reGetAbt() {
-  Command("s_reabt")
-      .always([](const Reply& reply) {
-        if (reply.has("abt")) resetAttributes(reply);
-      })
-      .send();
+  askForAttributes(2);
 }
 
 void regetList() {

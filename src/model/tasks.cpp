@@ -26,6 +26,7 @@ void QVTaskLib::freedata() {
   list.clear();
   listString.clear();
   hasCompele = 0;
+  bounties.clear();
 }
 
 // Stores the server's state of one task, and returns the task; null if the table lacks it.

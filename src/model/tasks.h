@@ -41,6 +41,7 @@ class QVTaskLib : public core::Single<QVTaskLib> {
   std::map<std::string, std::shared_ptr<QVTaskData>, std::less<>> list;
   std::string listString;       // the known ids of the server's last list: ",1001,1002"
   std::int32_t hasCompele = 0;  // how many tasks are done but not yet claimed
+  std::string bounties;         // those on the notice board, as the server last told
 
   void setData(platform::XmlElement root);
   void freedata();

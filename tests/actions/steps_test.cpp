@@ -106,5 +106,16 @@ TEST_F(StepsTest, ALevelIsStoredBeforeAnybodyHearsOfIt) {
   EXPECT_EQ(toasts(), "2 经验\t+500|");
 }
 
+// Nothing else would bring them soon.
+TEST_F(StepsTest, TheAttributesOfANewLevelAreAskedForOnceMore) {
+  for (const char* failure : {R"({"ret":1})", R"({"errorNum":5000})"}) {
+    levelUpStep(reply(R"({"curlevel":20})"));
+    answer(failure);
+    EXPECT_EQ(commands(), "s_reabt ");
+    answer(failure);
+    EXPECT_EQ(commands(), "");
+  }
+}
+
 }  // namespace
 }  // namespace actions

@@ -50,9 +50,12 @@ class QVZZQiyuWin final : public ui::TitledDialog {
           [] { core::openWindow("juntuanshuomingAlert", guild_war::adventureRules()); });
     onTap("btn_raise", [this] { core::openWindow("qvzztiyunwin", fortune_); });
     onTap("btn_change", [this] { core::openWindow("qvzzgaimingwin", fortune_); });
-    onTap("btn_act", getQiyu_ReceiveData);
+    // An adventure uses up the luck that the other two windows would show.
+    onTap("btn_act", [this] {
+      ui::restWhile(*this, {"btn_act", "btn_raise", "btn_change"}, getQiyu_ReceiveData);
+    });
 
-    left_.askAtEnd(getQiYuData);
+    left_.askAtEnd([this] { ui::restWhile(*this, {"btn_act"}, getQiYuData); });
     addListener(LUCK_RAISED, [this](const net::Reply& reply) { fortune_.raise(reply); });
     ui::hiddenUntil(*this, STATE_CAME, [this](const net::Reply& state) { refresh(state); },
                     {.ask = getQiYuData, .givesUp = true});

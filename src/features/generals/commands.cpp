@@ -1,5 +1,7 @@
 #include "features/generals/commands.h"
 
+#include <algorithm>
+
 #include "actions/commands.h"
 #include "actions/goods.h"
 #include "actions/rewards.h"
@@ -215,10 +217,14 @@ void ui_wj_addplace_net() {
       .send();
 }
 
-bool ui_wj_sx(std::int32_t id, std::int32_t t) {
-  return Command("wj_sx")
+void ui_wj_sx(std::int32_t id, std::int32_t t) {
+  Command("wj_sx")
       .with("id", id)
       .with("t", t)
+      .ifStill([id] {
+        const General general = generalOf(id);
+        return general ? soulsMissing(*general) : 0;
+      })
       .done([id](const Reply& reply) {
         if (takePower(reply)) takeAttributes(reply);
         core::alertWindowQV(core::Language::getstr(rollFailed(reply) ? "qv_ac_81" : "qv_ac_82"));
@@ -248,7 +254,6 @@ void ui_wj_jj_net(std::int32_t id) {
         general->lucky2 = reply.integer("currluck");
         if (!rollFailed(reply)) {
           takeGrade(reply, *general);
-          core::openPage("qvwujiangwin");
           core::alertWindowQV(core::Language::getstr("qv_ac_79"));
           core::send(CHANGE_WUJIANG_DATA);
         }
@@ -261,6 +266,10 @@ void ui_wj_smriti(std::int32_t id, std::int32_t needid) {
   Command("wj_smriti")
       .with("id", id)
       .with("needid", needid)
+      .ifStill([needid] {
+        const General used = generalOf(needid);
+        return used && used->status == 0;
+      })
       .done([](const Reply& reply) {
         takePower(reply);
         takeAttributes(reply);
@@ -297,6 +306,7 @@ void WjShowGXZ(std::int32_t wjid, std::int32_t count, std::int32_t isuse) {
       .with("wjid", wjid)
       .with("count", count)
       .with("isuse", isuse)
+      .ifStill([count] { return std::max(0, count - getMe().getPackCount(MEDAL)); })
       .done([](const Reply& reply) {
         spendFirstItem(reply);
         spends("money", reply, "needmoney");

@@ -32,8 +32,8 @@ void ui_wj_addplace_net();            // buys a place in the roster
 inline constexpr core::ViewEvent<const net::Reply&, std::int32_t> UI_WJ_SX{"UI_Wj_sx"};
 inline constexpr core::ViewEvent<const net::Reply&> UI_WJ_JJ{"UI_wj_jj"};
 inline constexpr core::ViewEvent<const net::Reply&> UI_WJ_CHUANCHENG{"UI_Wj_chuancheng"};
-// With `t` 1, souls of his class make up for missing ones of his own. False: nothing was sent.
-bool ui_wj_sx(std::int32_t id, std::int32_t t);
+// With `t` 1, souls of his class make up for missing ones of his own.
+void ui_wj_sx(std::int32_t id, std::int32_t t);
 void ui_wj_jj_net(std::int32_t id);                       // raises his grade
 void ui_wj_smriti(std::int32_t id, std::int32_t needid);  // he inherits, and `needid` is used up
 

@@ -69,7 +69,7 @@ class QVWujiangWindow final : public ui::GameNewWindow {
     onTap("btn_duihuan", openExchange);
     onTap("button_98", [this] {
       if (hint_) std::exchange(hint_, nullptr)->dispose();
-      openDeployList(tabs_.current());
+      deployOne(tabs_.current());
     });
     // These three show only while a deployed general is selected.
     onTap("cunrt_10", [this] {
@@ -90,7 +90,12 @@ class QVWujiangWindow final : public ui::GameNewWindow {
     addListener(UI_WJ_XZ, rebuildIfDone);
     addListener(UI_WJ_LF, rebuildIfDone);
     addListener(UI_WJ_SZ, [this](const net::Reply& reply) {
-      if (const General general = generalOf(reply.integer("id"))) tabs_.mark(tabOf(*general));
+      const General deployed = generalOf(reply.integer("id"));
+      // He is shown, unless the player has turned to somebody else meanwhile.
+      if (selected_ == beforeDeploying_) {
+        if (deployed) tabs_.mark(tabOf(*deployed));
+        selected_ = nullptr;
+      }
       rebuild();
     });
     addListener(actions::OPEN_NEW_WJ_POIN_END, [this] { rebuild(); });
@@ -141,7 +146,9 @@ class QVWujiangWindow final : public ui::GameNewWindow {
     corps_ = {corpsOf(0), corpsOf(1)};
     fillTiles(true);
     const std::vector<General>& deployed = corps_[tabs_.current()].deployed;
-    select(deployed.empty() ? nullptr : deployed.back());
+    if (!std::ranges::count(deployed, selected_))
+      selected_ = deployed.empty() ? nullptr : deployed.back();
+    select(selected_);
     if (!selected_ && !hint_) pointAtTheAddButton();
   }
 
@@ -188,23 +195,23 @@ class QVWujiangWindow final : public ui::GameNewWindow {
     hint_->moveTo(ui("button_98")->width() / 2, -20);
   }
 
+  void deployOne(std::size_t tab) {
+    beforeDeploying_ = selected_;
+    openDeployList(tab);
+  }
+
   // A tab with nobody to show stays shut, and a question leads to what would fill it.
-  bool mayShow(std::size_t tab) const {
+  bool mayShow(std::size_t tab) {
     constexpr struct {
       const char *title, *noneOwned, *noneDeployed;
     } KEYS[] = {{"qv_ac_243", "qv_ac_244", "wj_shangzhentishi1"},
                 {"qv_ac_245", "qv_ac_246", "wj_shangzhentishi2"}};
     if (!corps_[tab].deployed.empty()) return true;
     const bool owned = corps_[tab].anyOwned;
-    ui::confirm(
-        {.titleKey = KEYS[tab].title,
-         .text = core::Language::getstr(owned ? KEYS[tab].noneDeployed : KEYS[tab].noneOwned),
-         .send = [owned, tab] {
-           if (owned)
-             openDeployList(tab);
-           else
-             openExchange();
-         }});
+    ui::confirm(*this, {.titleKey = KEYS[tab].title,
+                        .text = core::Language::getstr(owned ? KEYS[tab].noneDeployed
+                                                             : KEYS[tab].noneOwned),
+                        .send = [this, owned, tab] { owned ? deployOne(tab) : openExchange(); }});
     return false;
   }
 
@@ -220,7 +227,7 @@ class QVWujiangWindow final : public ui::GameNewWindow {
   GeneralSheet sheet_{*this};
   std::array<Corps, 2> corps_;
   std::array<QVWJHeadItemWin*, PLACES> tiles_{};
-  General selected_;
+  General selected_, beforeDeploying_;
   ui::HintEffect* hint_ = nullptr;
 };
 

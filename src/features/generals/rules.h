@@ -16,6 +16,7 @@ namespace generals {
 inline constexpr std::int32_t VICE_GENERAL = 1, ADVISOR = 2;  // values of `typa`
 inline constexpr std::int32_t MOST_STARS = 5, TOP_GRADE = 3, TOP_OFFICE = 15;
 inline constexpr std::int32_t CLASS_SOULS = 50000;  // the item's id is this plus the class
+inline constexpr std::int32_t MEDAL = 21128;
 
 // One of a general's four attributes.
 struct Quality {
@@ -37,6 +38,12 @@ inline constexpr Quality::Field GEAR_SLOTS[] = {&Record::zb1, &Record::zb2, &Rec
 std::int32_t classOf(std::int32_t type);  // the second digit of a type id: 1 to 5
 bool slotIsOpen(const Record& general, std::int32_t slot);
 std::int32_t meritToLeave(std::int32_t office);  // 0 for an office that doesn't exist
+
+// The souls that a star takes: his own, which are the item that recruits him (0 for a general whom
+// the table lacks). Souls of his class may take the place of those that the player lacks.
+std::int32_t ownSoulOf(const Record& general);
+std::int32_t soulsForNextStar(const Record& general);
+std::int32_t soulsMissing(const Record& general);
 
 // The level of the book's tactic that the player has; null if he hasn't learnt it.
 model::WarSkillLibQV::Skill learntTactic(const model::ShopItemDataQV& book);

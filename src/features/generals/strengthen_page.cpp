@@ -19,6 +19,11 @@ class QVWJQianghuaWindow final : public ui::GameNewWindow {
     constexpr std::size_t ADVANCEMENT = 1;
     setTexts({{"title", "Atitle_bujiang"}});
     onTap("btn_fanhui", [] { core::openPage("qvwujiangwin"); });
+    // With a new grade he has other skills and slots, which the roster shows.
+    addListener(UI_WJ_JJ, [this](const net::Reply& reply) {
+      const bool raised = reply.text("is") != "false";
+      if (raised && reply.integer("id") == general_->severid) core::openPage("qvwujiangwin");
+    });
     tabs_.allowed = [this](std::size_t tab) {
       return ui::met({ui::need(tab != ADVANCEMENT || general_->pinjie < TOP_GRADE, "qv_ac_692")});
     };

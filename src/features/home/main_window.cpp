@@ -5,7 +5,6 @@
 #include "features/home/feature_buttons.h"
 #include "features/home/hero.h"
 #include "features/home/top_buttons.h"
-#include "features/level_up/commands.h"
 #include "frame/window_table.h"
 #include "resources/res_lib.h"
 #include "ui/blocks/fill_bar.h"
@@ -66,7 +65,6 @@ class MainWindow final : public ui::GameNewWindow {
     features_.arrange(scalingHeight, scalingProportion);
 
     onCountChange();
-    level_up::sendMissedTips();
     if (!std::exchange(info().lixianFist, true)) actions::GetLixianData();
   }
 

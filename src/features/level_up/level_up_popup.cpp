@@ -1,6 +1,6 @@
-#include "core/events.h"
+#include "actions/steps.h"
+#include "core/home_events.h"
 #include "core/sound_control.h"
-#include "features/level_up/commands.h"
 #include "frame/window_table.h"
 #include "resources/res_lib.h"
 #include "ui/item_window.h"
@@ -10,6 +10,21 @@ namespace level_up {
 namespace {
 
 using namespace std::chrono_literals;
+
+// The hints that are sent on reaching exactly these levels, in this order.
+struct Tip {
+  std::vector<std::int32_t> levels;
+  core::ViewEvent<> event;
+  std::int32_t model::UserInfo::*flag = nullptr;  // the mark that the window behind the hint reads
+};
+const Tip TIPS[] = {
+    {{5, 10, 15, 20, 25, 30}, core::JINENG_NEW_TIP},
+    {{12}, core::SHOW_DAY_GIFT_ICON_12_LEVEL},
+    {{11, 20, 35, 45}, core::UPDATE_VIDEO_PLAY_TIP, &model::UserInfo::isvideoHint},
+    {{5}, core::SHOW_HINT_BINGFA_BTN},
+    {{7}, core::XIUXING_NEW_TIP, &model::UserInfo::is7Hint},
+    {{11}, core::ZUDUI_NEW_TIP},
+};
 
 // Celebrates the level that the record has, and goes by itself. Touches pass through it.
 class QVLeveUpWindow final : public ui::GameItemWindow {
@@ -44,7 +59,12 @@ class QVLeveUpWindow final : public ui::GameItemWindow {
   void otherClear() override { levEffect_->stop(); }
 
   static void announce() {
-    sendTips();
+    const std::int32_t level = actions::info().level;
+    for (const Tip& tip : TIPS) {
+      if (!std::ranges::count(tip.levels, level)) continue;
+      if (tip.flag) actions::info().*tip.flag = 1;
+      core::send(tip.event);
+    }
     core::SoundControl::getInstance().playSound(core::SoundControl::SOUND_LEVELUP);
     core::send(core::LEVEL_UP);
   }

@@ -67,6 +67,7 @@ bool modifyName(const std::string& name, int face, int camp) {
 void resetInfoName(const std::string& rename) {
   Command("s_rename")
       .with("rename", rename)
+      .ifStill([] { return info().myName; })
       .done([](const Reply& reply) {
         take(reply, "rename", info().myName);
         spends("money", reply, "needmoney", If::Always);

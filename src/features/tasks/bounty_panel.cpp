@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "actions/steps.h"
 #include "core/convert.h"
 #include "core/language.h"
 #include "features/tasks/bounty_rows.h"
@@ -66,15 +67,15 @@ class QVTaskXSWin final : public ui::GameNewWindow {
   }
 
   void showRings(const net::Reply& reply) {
-    const std::int32_t huanNum = reply.integer("huanNum");
-    const double inThisRing = reply.integer("wcNum") - double(huanNum) * BOUNTIES_IN_A_RING;
-    lastReward_->setData(isget_ ? RINGS_IN_ALL : huanNum, LAST_REWARD, isget_);
-    ring_->showTitle(core::Language::getstr("task_paohuan_1", {{"num", huanNum}}));
-    ring_->setData(core::toInteger(inThisRing), std::to_string(ringReward(huanNum)), isget_);
+    actions::take(reply, "huanNum", huanNum_);
+    const double inThisRing = reply.integer("wcNum") - double(huanNum_) * BOUNTIES_IN_A_RING;
+    lastReward_->setData(isget_ ? RINGS_IN_ALL : huanNum_, LAST_REWARD, isget_);
+    ring_->showTitle(core::Language::getstr("task_paohuan_1", {{"num", huanNum_}}));
+    ring_->setData(core::toInteger(inThisRing), std::to_string(ringReward(huanNum_)), isget_);
   }
 
   void showOffer(const net::Reply& reply) {
-    needmoney = refreshPrice(reply.integer("reNum"));
+    if (reply.has("reNum")) needmoney = refreshPrice(reply.integer("reNum"));
     write("needmoney_text", std::to_string(needmoney));
     takeBounties(reply);
     sublist.show(bounties_);
@@ -119,8 +120,9 @@ class QVTaskXSWin final : public ui::GameNewWindow {
                  .send = [this] { ui::restWhile(*this, {"scalingWin"}, ui_s_taskxs_refresh); }});
   }
 
-  std::int32_t needmoney = 0;  // what the next refresh costs
-  bool isget_ = false;         // the last reward has been claimed
+  std::int32_t huanNum_ = 0;                 // the rings claimed
+  std::int32_t needmoney = refreshPrice(0);  // what the next refresh costs
+  bool isget_ = false;                       // the last reward has been claimed
   std::vector<Bounty> bounties_;
   RingPlaque *lastReward_ = nullptr, *ring_ = nullptr;
   ui::RowList<IconQVTaskXSitem, Bounty> sublist{*this, "scalingWin", "", {.gap = 14}};

@@ -26,8 +26,13 @@ ui::Need enough(const Bounty& bounty, bool withSubstitutes) {
   return {have >= bounty.count, Language::getstr("qv_ac_160", {{"num", bounty.count}})};
 }
 
+void handIn(const Bounty& bounty, bool withSubstitutes) {
+  ui_s_taskxs_getreward(Claim::Bounty, bounty.task_type, withSubstitutes,
+                        {bounty.item, bounty.count});
+}
+
 void handInOwnGoods(const Bounty& bounty) {
-  if (ui::met({enough(bounty, false)})) ui_s_taskxs_getreward(Claim::Bounty, bounty.task_type);
+  if (ui::met({enough(bounty, false)})) handIn(bounty, false);
 }
 
 std::vector<std::string> partsOf(const std::string& text, char separator, std::size_t count) {
@@ -73,12 +78,10 @@ void IconQVTaskXSitem::onMouseAddClick() {
   const auto question = [this, asked = bounty_] {
     return bounty_ == asked ? Language::getstr("qv_ac_161") : "";
   };
-  ui::confirm(
-      *this,
-      {.needs = {enough(bounty_, true)},
-       .text = question,
-       .send = [type = bounty_.task_type] { ui_s_taskxs_getreward(Claim::Bounty, type, true); },
-       .cancel = [bounty = bounty_] { handInOwnGoods(bounty); }});
+  ui::confirm(*this, {.needs = {enough(bounty_, true)},
+                      .text = question,
+                      .send = [bounty = bounty_] { handIn(bounty, true); },
+                      .cancel = [bounty = bounty_] { handInOwnGoods(bounty); }});
 }
 
 RingPlaque::RingPlaque(Claim claim) : claim_(claim) {

@@ -1,5 +1,7 @@
 #include "features/tasks/commands.h"
 
+#include <algorithm>
+#include <nlohmann/json.hpp>
 #include <utility>
 
 #include "actions/goods.h"
@@ -37,6 +39,17 @@ void takeTaskReward(const Reply& reply) {
   gains("rongyu", reply, "rongy", If::NotZero);
 }
 
+// Notes which bounties hang on the board, whatever has become of each.
+void takeOffer(const Reply& reply) {
+  if (!reply.has("taskInfo")) return;
+  std::string& offer = model::QVTaskLib::getInstance().bounties;
+  offer.clear();
+  for (const platform::Json& bounty : reply.json("taskInfo")) {
+    const std::string text = core::toText(bounty);
+    offer += text.substr(0, text.rfind('_')) + "|";
+  }
+}
+
 void takeBountyReward(const Reply& reply) {
   gains("coin", reply, "addcoin", If::AboveZero);
   removePairs(reply, "repItem", stackHandedIn, OddList::WholePairs);
@@ -58,22 +71,27 @@ void send_task_word() {
 }
 
 void ui_s_taskxs_open_net() {
-  Command("s_taskxs_open").done(tell(UI_S_TASKXS_OPEN)).send();
+  Command("s_taskxs_open").done(takeOffer).done(tell(UI_S_TASKXS_OPEN)).send();
 }
 
+// Nobody pays for new ones if a hand-in has just brought some.
 void ui_s_taskxs_refresh() {
   Command("s_taskxs_refresh")
+      .ifStill([] { return model::QVTaskLib::getInstance().bounties; })
+      .done(takeOffer)
       .done([](const Reply& reply) { spends("money", reply, "needmoney", If::Always); })
       .done(tell(core::HEADCOUNT_CHANGED))
       .done(tell(UI_S_TASKXS_REFRESH))
       .send();
 }
 
-void ui_s_taskxs_getreward(Claim t, std::int32_t taskid, bool replace) {
+void ui_s_taskxs_getreward(Claim t, std::int32_t taskid, bool replace, const Goods& asked) {
   Command("s_taskxs_getreward")
       .with("t", static_cast<int>(t))
       .with("taskid", taskid)
       .with("replace", replace ? 1 : 0)
+      .ifStill([asked] { return std::max(0, asked.count - getMe().getPackCount(asked.item)); })
+      .done(takeOffer)
       .done(takeBountyReward)
       .on(5, toast("qv_ac_111"))
       .on(3, toast("qv_ac_112"))

@@ -21,8 +21,12 @@ void ui_s_taskxs_refresh();  // buys three new bounties for gold
 
 // Ten bounties make a ring, and ten rings earn the last reward.
 enum class Claim { Bounty = 1, Ring = 2, LastReward = 3 };
-// A bounty is named by its type. With `replace`, substitutes make up for the goods that are
-// missing.
-void ui_s_taskxs_getreward(Claim t = Claim::Bounty, std::int32_t taskid = 0, bool replace = false);
+struct Goods {
+  std::int32_t item = 0, count = 0;
+};
+// A bounty is named by its type, and asks for goods. With `replace`, substitutes make up for those
+// that are missing.
+void ui_s_taskxs_getreward(Claim t = Claim::Bounty, std::int32_t taskid = 0, bool replace = false,
+                           const Goods& asked = {});
 
 }  // namespace tasks

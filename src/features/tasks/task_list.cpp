@@ -91,11 +91,6 @@ class TaskList final : public ui::GameNewWindow {
 
 }  // namespace
 
-bool rewardWaits(std::string_view type) {
-  const std::vector<QVTaskData> tasks = tasksOfType(type);
-  return !tasks.empty() && tasks.front().curStatus == QVTaskData::DONE;  // tasks done come first
-}
-
 std::unique_ptr<ui::GameNewWindow> taskListTab(std::string type) {
   return std::make_unique<TaskList>(std::move(type));
 }

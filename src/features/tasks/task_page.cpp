@@ -37,7 +37,6 @@ class QVTaskwindowEx final : public ui::GameNewWindow {
     tabs_.allowed = [](std::size_t tab) {
       return ui::met({ui::need(tab != BOUNTY_TAB || info().shOpen != 0, "qv_ac_121")});
     };
-    markRewards();
     announceBounties();
     addListener(core::HEADCOUNT_CHANGED, [this] { showPurse(); });
     addListener(model::TASK_REWARD_PAID, [this] { showPurse(); });
@@ -51,17 +50,6 @@ class QVTaskwindowEx final : public ui::GameNewWindow {
   void showPurse() {
     write("yinzinum", core::toText(info().coin));
     write("moneynum", core::toText(info().money));
-  }
-
-  // The bottom bar says that a task is done; the dots say on which tab.
-  void markRewards() {
-    for (std::size_t tab = 0; tab < BOUNTY_TAB; ++tab) {
-      const auto waits = [tab] { return rewardWaits(std::to_string(tab + 1)); };
-      tabs_.button(tab)
-          .add<ui::RedDot>(186, -6)
-          .follow(model::TASK_COMPLETE, waits)
-          .follow(model::TASK_REWARD_PAID, waits);
-    }
   }
 
   // Once for each player, a badge marks the bounty tab until he chooses it.

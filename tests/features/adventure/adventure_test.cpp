@@ -2,6 +2,7 @@
 #include "features/adventure/commands.h"
 #include "support/dead_ends.h"
 #include "support/dialog_fixture.h"
+#include "support/slow_lines.h"
 
 namespace {
 
@@ -21,6 +22,7 @@ TEST_F(AdventureTest, AChangeOfFateCostsMoreEachTimeUpTo800) {
     tapOn("btn_ok");
     EXPECT_EQ(commands(), "qiyu_reset ");
     answer(R"({"ret":2})");
+    pass(1s);  // the next tap isn't the second half of this one
   }
 }
 
@@ -164,5 +166,47 @@ const DeadEnd ADVENTURE_COMMANDS[] = {
      .send = [](Play& play) { play.tap("qvzztiyunwin", "btn_tsjy"); }},
 };
 NO_DEAD_END(adventure, ADVENTURE_COMMANDS);
+
+void raiseWithGold(Play& play) {
+  play.tap("qvzzqiyuwin", "btn_raise");
+  if (!play.shows("qvzztiyunwin")) return;
+  play.tap("qvzztiyunwin", "btn_jym");
+  play.tap("qvzztiyunwin", "btn_tsjy");
+}
+
+const SlowLine SLOW_ADVENTURES[] = {
+    {.name = "luck that has gone into the adventure is raised",
+     .arrival = {.orders = {"adventure 1"}},
+     .reach =
+         [](Play& play) {
+           toTheBoard(play);
+           raiseWithGold(play);
+           play.close("qvzztiyunwin");
+         },
+     .first = [](Play& play) { play.tap("qvzzqiyuwin", "btn_act"); },
+     .then = raiseWithGold,
+     .mayNotSend = "qiyu_add",
+     .isTold = false},
+    {.name = "an adventure that the next cycle has brought",
+     .arrival = {.orders = {"adventure 1"}},
+     .reach =
+         [](Play& play) {
+           toTheBoard(play);
+           play.enterAgain({.orders = {"later 14350", "adventure 5"}});
+           toTheBoard(play);
+         },
+     .first =
+         [](Play& play) {
+           // In two steps, because a long wait has long turns.
+           for (const char* left : {"00:00:05", "00:00:00"})
+             play.until([&] { return play.text("qvzzqiyuwin", "text_time") <= left; });
+           play.delayReply(8s);  // and no reply that came before
+           play.pass(1s);
+         },
+     .then = [](Play& play) { play.tap("qvzzqiyuwin", "btn_act"); },
+     .mayNotSend = "qiyu_receive",
+     .isTold = false},
+};
+NO_SURPRISE(adventure, SLOW_ADVENTURES);
 
 }  // namespace

@@ -87,6 +87,12 @@ void openSlot(LateRepliesTest&, int slot) {
   core::openWindow(SLOT, mine::SlotView{{40, slot}});
 }
 
+void openWorn(LateRepliesTest& test, int general, int piece) {
+  const auto row = test.me.packlib_new.getwjzbItembyphpid(20 + piece);
+  row->status = 3;
+  core::openWindow("qvwjzbwearwinhas", generals::GearSlot{.manid = general, .packdata = row});
+}
+
 const LateReply LATE_REPLIES[] = {
     {"qvbaoshiZhuanhua", 20036, 20046, [](int gem) { gems::ui_s_gem_zh_net(gem, 20037); },
      R"({"ret":0,"itemid":%,"zhitemid":20037,"zhitemcount":1})",
@@ -113,12 +119,11 @@ const LateReply LATE_REPLIES[] = {
     {"qvwjzbwearwinhas", 1, 2,
      [](int general) { generals::ui_wj_zb_off_net(20 + general, 3, std::to_string(general)); },
      R"({"ret":0,"wj_id":%,"zbid":2%,"place":3})",
-     [](auto& test, int general) {
-       core::openWindow(
-           "qvwjzbwearwinhas",
-           generals::GearSlot{.manid = general,
-                              .packdata = test.me.packlib_new.getwjzbItembyphpid(20 + general)});
-     }},
+     [](auto& test, int general) { openWorn(test, general, general); }},
+    {"qvwjzbwearwinhas", 1, 2,  // two pieces of one general
+     [](int piece) { generals::ui_wj_zb_off_net(20 + piece, 3, "1"); },
+     R"({"ret":0,"wj_id":1,"zbid":2%,"place":3})",
+     [](auto& test, int piece) { openWorn(test, 1, piece); }},
     {"zhbeilonghun", 1, 2, token::ui_s_token_wear_net, R"({"ret":0,"id":%,"zhanli":1})",
      [](auto& test, int id) {
        core::openWindow("zhbeilonghun",

@@ -46,6 +46,7 @@ TEST_F(GeneralsGrowthTest, ClassSoulsMakeUpOnlyWhatIsMissing) {
   EXPECT_EQ(outcomeOf("btn_once"), told("wj_shangzhenerror2"));
   me.buySetPack(50001, 1);
   EXPECT_EQ(outcomeOf("btn_once"), "wj_sx&id=1&t=1 ");
+  answer(R"({"ret":1})");
   me.buySetPack(51033, 2);
   EXPECT_EQ(outcomeOf("btn_once"), "wj_sx&id=1&t=0 ");
 }
@@ -63,12 +64,23 @@ TEST_F(GeneralsGrowthTest, ARunMakesFiveAttemptsAndTheSingleButtonAlwaysOne) {
     tapOn("btn_once");
     EXPECT_EQ(attemptsAnsweredWith(FAILED), 1) << ending;
   }
+}
 
-  tapOn("btn_once");
-  dropsCommands = true;  // as the channel drops a double
-  tapOn("btn_five");
-  dropsCommands = false;
-  EXPECT_EQ(attemptsAnsweredWith(FAILED), 6);
+TEST_F(GeneralsGrowthTest, TapsDuringARunCountAsItsAttempts) {
+  me.buySetPack(51033, 99);
+  strengthen(recruit(1, 11011));
+  const std::pair<const char*, const char*> TAPS[] = {
+      {"btn_five", "btn_five"}, {"btn_five", "btn_once"}, {"btn_once", "btn_five"}};
+  for (const auto& [first, second] : TAPS) {
+    tapOn(first);
+    tapOn(second);
+    EXPECT_EQ(attemptsAnsweredWith(FAILED), 5) << first << " and " << second;
+
+    tapOn("btn_five");
+    answer(FAILED);
+    tapOn(second);  // the bar still moves
+    EXPECT_EQ(attemptsAnsweredWith(FAILED), 4) << second;
+  }
 }
 
 TEST_F(GeneralsGrowthTest, AdvancementPreviewsItsGainAndNeedsStarsAndPills) {
@@ -180,6 +192,55 @@ TEST_F(GeneralsGrowthTest, ALevelOfAnotherHeirDoesNotEmptyThisBar) {
   answer(R"({"ret":0,"id":2,"needid":3,"smr_lv":5,"smr_exp":9})");
   pass(std::chrono::seconds{2});
   EXPECT_EQ(named(stage, "image_exp").width(), width);
+}
+
+TEST_F(GeneralsGrowthTest, WhatHeHasChosenSinceOutlivesTheReply) {
+  const generals::General general = recruit(1, 11011, R"({"stunt":"0,0,0|0,0,0"})");
+  for (const int id : {2, 3, 4}) recruit(id, 11021);
+  core::openWindow("wujiangchuanchengwin", general);
+  for (const auto& [reply, next] :
+       {std::pair(R"({"ret":1})", "general_4"), {R"({"ret":0,"id":1,"needid":3})", "general_4"}}) {
+    tapOn("general_3");
+    tapOn("btn_chuancheng");
+    tapOn("ok_btn");
+    tapOn(next);
+    answer(reply);
+    tapOn("btn_chuancheng");
+    EXPECT_EQ(outcomeOf("ok_btn"), "wj_smriti&id=1&needid=4 ") << reply;
+    forgetCommands();
+  }
+  tapOn("close_btn");
+
+  info.coin = 1e6;
+  me.buySetPack(70005, 2);
+  me.buySetPack(70007, 1);
+  core::openWindow("qvwjleanwin", general);
+  tapOn("item_70005");
+  tapOn("btn_lean");
+  tapOn("item_70007");
+  answer(R"({"ret":0,"wjid":1,"items":"70005,1","stunt":"5,1,0|0,0,0"})");
+  EXPECT_EQ(outcomeOf("btn_lean"), "s_wjstu_xuexi&wjid=1&itemid=70007 ");
+  answer(R"({"ret":0,"wjid":1,"stunt":"5,1,0|7,1,0"})");
+  EXPECT_EQ(outcomeOf("btn_lean"), told("qv_ac_603")) << "what he has learnt is laid aside";
+}
+
+TEST_F(GeneralsGrowthTest, ALateAdvancementDoesNotCallHimBack) {
+  const generals::General general = recruit(1, 11011, R"({"xing":5})");
+  me.buySetPack(20000, 10);
+  const auto leadsToTheRoster = [this](int id) {
+    sent();
+    answer(R"({"ret":0,"is":"true","xing":0,"newitemid":11012,"id":)" + std::to_string(id) + "}");
+    return !sentOf({"open_mainwindow"}).empty();
+  };
+  strengthen(general, "tab1");
+  tapOn("btn_jinjie");
+  core::openPage("mainwin");
+  EXPECT_FALSE(leadsToTheRoster(1));
+
+  general->xing = 5;
+  strengthen(general, "tab1");
+  tapOn("btn_jinjie");
+  EXPECT_TRUE(leadsToTheRoster(1));
 }
 
 TEST_F(GeneralsGrowthTest, SeclusionChecksTheFeeBeforeTheTacticAndDropsTheLastBook) {

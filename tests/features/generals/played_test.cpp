@@ -3,6 +3,7 @@
 #include "core/entry_events.h"
 #include "features/generals/commands.h"
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
 #include "taps.h"
 #include "ui/widgets/button.h"
 
@@ -340,5 +341,52 @@ const DeadEnd GENERALS_COMMANDS[] = {
      .once = true},
 };
 NO_DEAD_END(generals, GENERALS_COMMANDS);
+
+// Two of the veteran's generals are then raised by the same souls.
+void recruitATwin(Play& play) {
+  play.open(EXCHANGE);
+  play.tap(EXCHANGE, "btn_right");
+  recruitByTaps(play, 22021);
+  play.close(EXCHANGE);
+  play.open(STRENGTHEN, Play::me().QVWujiangLis.back());
+}
+
+const SlowLine SLOW_GENERALS[] = {
+    {.name = "gold for the medals that he has just used",
+     .arrival = {.orders = {R"(veteran {"packdata": "21128,5"})"}},
+     .reach = opening(MEDALS, 601, "btn_isuse"),
+     .first = tapping(MEDALS, "btn_show5"),
+     .then = tapping(MEDALS, "btn_show1"),
+     .mayNotSend = "s_wj_mertok&wjid=601&count=1"},
+    {.name = "class souls for the souls that another general takes",
+     .arrival = {.orders = {R"(veteran {"packdata": "51030,41|50002,9"})"}},
+     .reach = recruitATwin,
+     .first = tapping(STRENGTHEN, "btn_once"),
+     .then =
+         [](Play& play) {
+           play.tap(STRENGTHEN, "btn_fanhui");
+           play.tap(ROSTER, "tab1");
+           play.tap(ROSTER, "general_605");
+           play.tap(ROSTER, "cunrt_11");
+           play.tap(STRENGTHEN, "btn_substitute");
+           play.tap(STRENGTHEN, "btn_once");
+         },
+     .mayNotSend = "wj_sx&id=605"},
+    {.name = "a general who is just being deployed is used up",
+     .reach =
+         [](Play& play) {
+           play.open(ROSTER);
+           play.tap(ROSTER, "tab1");
+         },
+     .first = deployFirst,
+     .then =
+         [](Play& play) {
+           play.tap(ROSTER, "cunrt_12");
+           play.tap(INHERITANCE, "general_3001");
+           inherit(play);
+         },
+     .mayNotSend = "wj_smriti"},
+};
+NO_SURPRISE(generals, SLOW_GENERALS);
 
 }  // namespace

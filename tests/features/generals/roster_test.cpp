@@ -38,6 +38,31 @@ TEST_F(GeneralsRosterTest, TheLastOfTheOrderIsShownAndAGearChangeKeepsTheSelecti
   EXPECT_EQ(outcomeOf("cunrt_10"), "wj_xz&id=2 ");
 }
 
+TEST_F(GeneralsRosterTest, WhomHeHasChosenSinceStaysWhenAnotherComesOrGoes) {
+  for (const int id : {1, 2, 3}) recruit(id, 11011, R"({"status":1})");
+  recruit(4, 11021);
+  core::openPage("qvwujiangwin");
+  tapOn("cunrt_10");
+  tapOn("general_1");
+  answer(R"({"ret":0,"id":3,"wjpos":["1,2",""]})");
+  EXPECT_TRUE(framed("general_1"));
+  EXPECT_EQ(outcomeOf("cunrt_10"), "wj_xz&id=1 ");
+  answer(R"({"ret":0,"id":1,"wjpos":["2",""]})");
+  EXPECT_TRUE(framed("general_2"));
+
+  const auto deployFirst = [this] {
+    tapOn("button_98");
+    tapOn("btn_deploy");
+  };
+  deployFirst();
+  answer(R"({"ret":0,"id":1,"wjpos":["2,1",""]})");
+  EXPECT_TRUE(framed("general_1"));
+  deployFirst();
+  tapOn("general_2");
+  answer(R"({"ret":0,"id":3,"wjpos":["2,1,3",""]})");
+  EXPECT_TRUE(framed("general_2"));
+}
+
 TEST_F(GeneralsRosterTest, KindAndGradeOpenSlotsAndSkills) {
   const struct {
     int type;
@@ -80,6 +105,7 @@ TEST_F(GeneralsRosterTest, AHandShowsOnceHowAGeneralIsDeployed) {
     core::openWindow("wujiangshagnzhenwin", std::string("0"));
     const bool shows = showing("hand");
     tapOn("close_btn");
+    pass(std::chrono::seconds{1});  // the next tap isn't the second half of this one
     return shows;
   };
   EXPECT_FALSE(handShows());  // there is nobody yet

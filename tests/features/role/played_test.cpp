@@ -1,6 +1,7 @@
 #include "core/language.h"
 #include "features/role/commands.h"
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
 
 namespace {
 
@@ -26,8 +27,10 @@ TEST_F(RolePlayedTest, TheVeteranReadsHisRecordFindsHisTitlesAndTakesANewName) {
   tap("qvzhuangbeiwin", "xiangqing_btn");
   EXPECT_EQ(text("roleinfo", "level_text") + text("roleinfo", "name_text"), "lv62关山月");
   EXPECT_EQ(figures({"qixue", "yizhi"}), "48600 " + std::to_string(info().hengxin) + " ");
-  tap("roleinfo", "change1");
+  tapAtOnce("roleinfo", "change1");
+  tapAtOnce("roleinfo", "change2");  // a double tap: the two lie on one spot
   EXPECT_FALSE(shows("roleinfo", "name_text"));
+  pass(std::chrono::seconds{1});
   EXPECT_EQ(figures({"bubingjiacheng", "huojingtong", "zizhidan"}),
             "6% 120 14/" + std::to_string(info().dan_zizhi_max) + " ");
   tap("roleinfo", "btn_shuoming");
@@ -121,5 +124,19 @@ const DeadEnd ROLE_COMMANDS[] = {
      .send = [](Play& play) { renameTo(play, Play::info().myName + "a"); }},
 };
 NO_DEAD_END(role, ROLE_COMMANDS);
+
+const SlowLine SLOW_NAMES[] = {
+    {.name = "a second name for gold before the first one shows",
+     .arrival = RICH,
+     .reach = [](Play& play) { play.open("qvgaimingwin"); },
+     .first = [](Play& play) { renameTo(play, "jiangwei"); },
+     .then =
+         [](Play& play) {
+           play.open("qvgaimingwin");
+           renameTo(play, "zhaoyun");
+         },
+     .mayNotSend = "s_rename&rename=zhaoyun"},
+};
+NO_SURPRISE(role, SLOW_NAMES);
 
 }  // namespace

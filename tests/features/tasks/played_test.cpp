@@ -2,6 +2,8 @@
 #include "model/records.h"
 #include "model/tasks.h"
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
+#include "ui/blocks/marks.h"
 #include "ui/widgets/button.h"
 
 namespace {
@@ -85,6 +87,8 @@ TEST_F(TasksPlayedTest, TheVeteranClaimsEveryKindOfRewardAndANewDayOpensTheDaily
   enter();
   tap("bar", "btTask");
   EXPECT_EQ(column("title_text", 5), "以武会友 精雕细琢 熔旧铸新 沙场练兵 晨起点卯 ");
+  for (const display::DisplayObject* child : part<display::Container>("Task", "tab0").children())
+    EXPECT_FALSE(dynamic_cast<const ui::RedDot*>(child)) << "the open list shows what is done";
   EXPECT_EQ(text("Task", "progress_text"), "0/1");
   EXPECT_TRUE(shows("Task", "reward_word"));
   tap("Task", "claim_btn");
@@ -195,10 +199,11 @@ TEST_F(TasksPlayedTest, TheBoardFollowsWhateverTheServerSaysOfIt) {
   EXPECT_EQ(text("Task", "needmoney_text"), "5000");
   EXPECT_EQ(toasts(), said("qv_ac_2"));
 
-  answerNext("s_taskxs_getreward", R"({"ret":0,"type":1,"taskid":7})");
+  answerNext("s_taskxs_getreward", R"({"ret":0,"type":1,"taskid":7,"wcNum":24})");
   tap("Task", "claim_btn", FIRST_POSTER);  // without substitutes there is no question
   EXPECT_EQ(commands(), "s_taskxs_getreward&t=1&taskid=7&replace=0 ");
   EXPECT_EQ(column("claim_btn", 5), "领赏 领赏 已上交 上交 已上交 ");
+  EXPECT_EQ(column("progress_text", 2), "2/10 4/10 ") << "the reply doesn't count the rings";
 
   openBountiesAs(
       R"("wcNum":100,"huanNum":10,"taskInfo":["1_p,21107,3_c,0,10_0","2_p,21107,3_c,0,20_0"])");
@@ -246,5 +251,45 @@ const DeadEnd TASK_COMMANDS[] = {
      .refusal = R"({"ret":3})"},
 };
 NO_DEAD_END(tasks, TASK_COMMANDS);
+
+auto handingIn(BoardButton poster, const char* answer) {
+  return [=](Play& play) {
+    play.tap("Task", "claim_btn", poster);
+    play.tap("alert", answer);
+  };
+}
+
+const SlowLine SLOW_BOUNTIES[] = {
+    {.name = "new bounties for gold while some come for nothing",
+     .arrival = {.orders = {R"(veteran {"packdata": "21107,200|21105,34|21127,12"})"}},
+     .reach =
+         [](Play& play) {
+           openBounties(play);
+           handingIn(FIRST_POSTER, "ok_btn")(play);
+           handingIn(SECOND_POSTER, "ok_btn")(play);
+         },
+     .first = handingIn(THIRD_POSTER, "ok_btn"),
+     .then =
+         [](Play& play) {
+           play.tap("Task", "shuaxin_btn");
+           play.tap("alert", "ok_btn");
+         },
+     .mayNotSend = "s_taskxs_refresh"},
+    {.name = "substitutes for what another bounty takes",
+     .arrival = {.orders = {R"(veteran {"packdata": "21105,6|21127,5"})"}},
+     .reach =
+         [](Play& play) {
+           play.answerNext("s_taskxs_open", R"({"ret":0,"taskInfo":["1_pack,21105,4_coin,0,8000_0",
+                                                "2_pack,21105,4_coin,0,8000_0"]})");
+           play.answerNext("s_taskxs_getreward",
+                           R"({"ret":0,"type":1,"taskid":1,"items":"21105,4"})");
+           openBounties(play);
+         },
+     .first = handingIn(FIRST_POSTER, "cancel_btn"),
+     .then = handingIn(SECOND_POSTER, "ok_btn"),
+     .mayNotSend = "replace=1",
+     .except = {"21105"}},
+};
+NO_SURPRISE(tasks, SLOW_BOUNTIES);
 
 }  // namespace

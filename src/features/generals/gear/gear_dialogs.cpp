@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <tuple>
 
 #include "actions/steps.h"
 #include "features/equipment/shared/picker_dialog.h"
@@ -50,6 +51,7 @@ class QVWJZhuanbeiWearWinHas final : public equipment::WornDialog {
 
   void setData(const GearSlot& slot) {
     wearer_ = std::to_string(slot.manid);
+    if (slot.packdata) shown_ = stateOf(*slot.packdata);
     if (const Piece& piece = slot.packdata)
       showWorn(piece, spareGearFor(piece->spdata->position, &model::PackItemDataQV::WJPinzhi),
                {piece->id, wearer_});
@@ -68,8 +70,9 @@ class QVWJZhuanbeiWearWinHas final : public equipment::WornDialog {
       core::openWindow("qvbaoshixqwin", piece_);
     });
     bindOpener("tipin_btn", "qv_ac_638", "qvbjzbtipinwin");
-    addListener(actions::WJ_HUAN_ZB_END, [this](const General& general) {
-      if (!general || std::to_string(general->severid) == wearer_) hide();
+    // The event names the general. It may be about another piece of his.
+    addListener(actions::WJ_HUAN_ZB_END, [this] {
+      if (!piece_ || stateOf(*piece_) != shown_) hide();
     });
   }
 
@@ -79,7 +82,14 @@ class QVWJZhuanbeiWearWinHas final : public equipment::WornDialog {
     WornDialog::refresh();
   }
 
+  // All that wearing and the crafts change in a piece.
+  using State = std::tuple<std::int32_t, std::int32_t, std::int32_t, std::int32_t, std::string>;
+  static State stateOf(const model::PackItemDataQV& piece) {
+    return {piece.status, piece.itemid, piece.sxv, piece.dhnum, piece.bs};
+  }
+
   std::string wearer_;
+  State shown_;
 };
 
 using namespace frame::steps;

@@ -28,7 +28,6 @@ class QVWujiangJJWin final : public ui::GameNewWindow {
     showWhatOpens();
 
     onTap("btn_jinjie", [this] { attempt(); });
-    // After a success the roster takes this page's place.
     addListener(UI_WJ_JJ, [this] { refresh(); });
     addListener(UI_WJ_SX, [this] { refresh(); });  // a star-up may still be under way
     refresh();

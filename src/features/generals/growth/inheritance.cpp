@@ -50,6 +50,7 @@ class QVWujiangChuanChengWin final : public ui::TitledDialog {
     heir_ = heir;
     ui<display::Image>("image_head")->setTexture(headOf(*heir));
     write("text_name", nameOf(*heir));
+    chosen_ = nullptr;
     refresh(false);
   }
 
@@ -72,8 +73,7 @@ class QVWujiangChuanChengWin final : public ui::TitledDialog {
     showValue("wl", "qv_ac_443", heir_->wuLi);
     showValue("zl", "qv_ac_445", heir_->zhiLi);
     showValue("zz", "qv_ac_447", heir_->pol);
-    choose(nullptr);
-    candidates_.scrollTo(0);
+    choose(chosen_);
   }
 
   // The bar always moves at one pace.
@@ -92,16 +92,17 @@ class QVWujiangChuanChengWin final : public ui::TitledDialog {
     write("next_" + mark, line);
   }
 
-  // Without a general, the first candidate is chosen.
+  // The first candidate takes the place of one who isn't there any more.
   void choose(const General& general) {
-    chosen_ = general;
     std::vector<Candidate> candidates;
-    for (const General& each : actions::getMe().QVWujiangLis) {
-      if (each->status != 0 || each->severid == heir_->severid) continue;
-      if (!chosen_) chosen_ = each;
-      candidates.push_back({each, each == chosen_});
-    }
+    for (const General& each : actions::getMe().QVWujiangLis)
+      if (each->status == 0 && each->severid != heir_->severid)
+        candidates.push_back({each, each == general});
+    const bool there = std::ranges::count(candidates, true, &Candidate::chosen) > 0;
+    if (!there && !candidates.empty()) candidates.front().chosen = true;
+    chosen_ = there ? general : candidates.empty() ? nullptr : candidates.front().general;
     candidates_.show(std::move(candidates));
+    if (!there) candidates_.scrollTo(0);
   }
 
   void ask() {

@@ -20,7 +20,7 @@ class QVWjZJGXWin final : public ui::TitledDialog {
   }
 
  private:
-  static constexpr std::int32_t MEDAL = 21128, GOLD_A_MEDAL = 500;
+  static constexpr std::int32_t GOLD_A_MEDAL = 500;
 
   void onInitUIComplete() override {
     ui<display::Image>("image_medal")->setTexture(ui::picture("item", std::to_string(MEDAL)));

@@ -17,6 +17,7 @@ class QVWjTJLeanWin final : public ui::TitledDialog {
 
   void setData(const General& general) {
     general_ = general;
+    chosen_ = nullptr;
     refresh();
   }
 
@@ -31,7 +32,14 @@ class QVWjTJLeanWin final : public ui::TitledDialog {
     tallies_.show(stuntsOf(*general_));
     write("text_cost", "x" + std::to_string(cost()));
     books_.show(stuntBooks());
-    choose(nullptr);
+    // What he has learnt is laid aside, but not the book that the player has chosen since.
+    const bool useful = chosen_ && !knows(*chosen_) && actions::getMe().getPackCount(chosen_->id);
+    choose(useful ? chosen_ : nullptr);
+  }
+
+  bool knows(const model::ShopItemDataQV& book) const {
+    return std::ranges::count(stuntsOf(*general_), core::toInteger(book.id) - STUNT_BOOKS,
+                              &Stunt::id) > 0;
   }
 
   std::int64_t cost() const {
@@ -47,14 +55,11 @@ class QVWjTJLeanWin final : public ui::TitledDialog {
   }
 
   void learn() {
-    const Stunts stunts = stuntsOf(*general_);
-    const std::int32_t book = chosen_ ? core::toInteger(chosen_->id) : 0;
-    if (ui::met({ui::need(std::ranges::any_of(stunts, &Stunt::open), "qv_ac_602"),
+    if (ui::met({ui::need(std::ranges::any_of(stuntsOf(*general_), &Stunt::open), "qv_ac_602"),
                  ui::silver(static_cast<double>(cost()), "qv_ac_230"),
                  ui::need(chosen_ != nullptr, "qv_ac_603"),
-                 ui::need(std::ranges::count(stunts, book - STUNT_BOOKS, &Stunt::id) == 0,
-                          "qv_ac_604")}))
-      WjLeanTj(general_->severid, book);
+                 ui::need(!chosen_ || !knows(*chosen_), "qv_ac_604")}))
+      WjLeanTj(general_->severid, core::toInteger(chosen_->id));
   }
 
   StuntTallies tallies_{*this, "panel_stunts"};
