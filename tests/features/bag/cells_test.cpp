@@ -8,7 +8,6 @@
 
 namespace {
 
-using namespace std::chrono_literals;
 using bag::CellStyle;
 using Cell = bag::IconQVpackiitemList;
 

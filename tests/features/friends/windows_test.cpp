@@ -6,6 +6,7 @@
 namespace {
 
 using core::Language;
+
 struct FriendDialogsTest : DialogFixture {
   model::FriendLibQV& list = model::FriendLibQV::getInstance();
   model::TeamLibQV& comrades = model::TeamLibQV::getInstance();
