@@ -59,7 +59,7 @@ TEST_F(PaybackTest, OnlyTheReplyToTheLastTypeIsShownAndAFailureLeavesTheBarEmpty
   core::openWindow("qvhdhuikuiwin", 1);
   core::openWindow("qvhdhuikuiwin", 2);
   answer(R"({"ret":0,"stmoney":"200","ljmoney":200})");
-  EXPECT_EQ(stamps(), Words{});
+  EXPECT_TRUE(busy() && !dialog("qvhdhuikuiwin")->visible());
   answer(R"({"ret":0,"stmoney":"10000,15000","ljmoney":10000})");
   EXPECT_EQ(wordsIn("bar"), (Words{"0", "10000", "1W"}));
   EXPECT_EQ(wordsIn("info_bg3"), (Words{"累计消费满10000金币", "累计消费满15000金币"}));
