@@ -249,7 +249,7 @@ TEST_F(GeneralsGrowthTest, SeclusionChecksTheFeeBeforeTheTacticAndDropsTheLastBo
   me.buySetPack(20211, 1);
   stage.add(generals::seclusionTab());
   EXPECT_EQ(outcomeOf("btn_train"), told("qv_ac_347"));
-  tapOn("item_20211");
+  tapOn("text_info");  // the book's name
   info.money = 500;
   EXPECT_EQ(outcomeOf("btn_train"), told("qv_ac_39"));
   tapOn("btn_gold");
