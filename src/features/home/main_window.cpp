@@ -7,6 +7,7 @@
 #include "features/home/top_buttons.h"
 #include "features/level_up/commands.h"
 #include "frame/window_table.h"
+#include "net/command_watch.h"
 #include "resources/res_lib.h"
 #include "ui/blocks/fill_bar.h"
 
@@ -14,6 +15,7 @@ namespace home {
 namespace {
 
 using actions::info;
+using namespace std::chrono_literals;
 
 // The home page. It is made once for each entry into the game; while another page shows, it is
 // hidden and its animation pauses, but its listeners keep it up to date.
@@ -67,7 +69,16 @@ class MainWindow final : public ui::GameNewWindow {
 
     onCountChange();
     level_up::sendMissedTips();
-    if (!std::exchange(info().lixianFist, true)) actions::GetLixianData();
+    if (info().hd_info_list.empty()) askTwice(actions::ui_hd_info);  // it may be on its way
+    if (!std::exchange(info().lixianFist, true)) askTwice(actions::GetLixianData);
+  }
+
+  // Nothing else would ask for it before the next entry.
+  void askTwice(void (*ask)()) {
+    const auto again = whileLiving([this, ask](bool succeeded) {
+      if (!succeeded) after(5s, ask);
+    });
+    net::CommandWatch::run(ask, again);
   }
 
   // Shows the role's figures. A role without a nation is still being created, and has none to show.
