@@ -66,6 +66,7 @@ class [[nodiscard]] Command {
   Command ifStill(Seen seen) && {
     return std::move(*this).onlyIf([seen, atTap = seen()] { return seen() == atTap; });
   }
+  Command onlyIf(std::function<bool()> holds) &&;  // for what he saw at an earlier tap
 
   // Sends nothing while the guard flag is set. Sending sets it; it is cleared after the steps have
   // run, even if one throws.
@@ -88,7 +89,6 @@ class [[nodiscard]] Command {
 
  private:
   Command() = default;
-  Command onlyIf(std::function<bool()> holds) &&;
   enum class When { Code, NoOtherCode, Answered, Always };
   struct Branch {
     When when;

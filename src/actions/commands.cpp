@@ -84,10 +84,9 @@ void GetLixianData() {
       .with("t", 1)
       .done([](const Reply& reply) {
         reportIdleFights({reply, 1});
-        core::send(core::WAR_START);
-        core::send(BT_LIXIAN);
-        taskUpdate(reply);
       })
+      .always(tell(core::WAR_START))
+      .done(taskUpdate)
       .send();
 }
 

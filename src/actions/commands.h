@@ -15,8 +15,7 @@ inline constexpr core::ViewEvent<const net::Reply&> UI_HD_INFO_MAIN{"UI_Hd_info_
 void ui_hd_info();  // fetches the activities into the record, then sends UI_HD_INFO_MAIN
 model::UserInfo::Activities readActivities(const net::Reply& reply);  // sorted as they are shown
 
-inline constexpr core::ViewEvent<> BT_LIXIAN{"BTLIXIAN"};  // retitles the report as offline gains
-struct WarReport {                                         // what the dialog "qvbaogaowin" is given
+struct WarReport {  // what the dialog "qvbaogaowin" is given
   net::Reply data;
   int type = 0;  // 1: the time offline; 0: a quick battle
 
@@ -24,7 +23,8 @@ struct WarReport {                                         // what the dialog "q
     return {net::Reply(event.json("data")), event.integer("type")};
   }
 };
-void GetLixianData();  // fetches what the idle fight won while the player was away
+// Fetches what the idle fight won while the player was away, and lets it go on here in any case.
+void GetLixianData();
 void reportIdleFights(const WarReport& report);  // credits them, and then opens the dialog
 
 void reGetAbt();       // fetches the attributes

@@ -37,7 +37,10 @@ TEST_F(CommandsTest, ARefusalOrAnErrorChangesNothing) {
       command();
       EXPECT_EQ(commands(), query);
       answer(reply);
-      EXPECT_EQ(sent(), command == kuang_chk_end ? "UI_kuang_chk_end " : "") << query;
+      const char* told = command == kuang_chk_end   ? "UI_kuang_chk_end "
+                         : command == GetLixianData ? "WARSTAR "  // he fights all the same
+                                                    : "";
+      EXPECT_EQ(sent(), told) << query;
     }
   EXPECT_EQ(me.info.kswarc + me.info.kuangIsOpenNum, 0);
 }
@@ -70,12 +73,12 @@ TEST_F(CommandsTest, ARunningDigHasUsedTheTimeSinceItBegan) {
   }
 }
 
-TEST_F(CommandsTest, TheReportOfAnAbsenceOpensBeforeItIsToldWhatItIs) {
+TEST_F(CommandsTest, TheReportOfAnAbsenceOpensBeforeTheIdleFightGoesOn) {
   const std::string task = model::QVTaskLib::getInstance().list.begin()->first;
   GetLixianData();
   answer(R"({"ret":0,"kswarc":2,"taski":[{"taskid":)" + task + R"(,"taskstau":1}]})");
   EXPECT_EQ(me.info.kswarc, 2);
-  EXPECT_TRUE(sent().ends_with("openwindow WARSTAR BTLIXIAN HeadCountChange QVTaskCompelet "));
+  EXPECT_TRUE(sent().ends_with("openwindow WARSTAR HeadCountChange QVTaskCompelet "));
 }
 
 TEST_F(CommandsTest, WhoIsInNoGuildAnyMoreIsLedHome) {

@@ -18,16 +18,12 @@ using core::Language;
 using ui::met;
 using ui::need;
 
-constexpr std::int32_t FREE_TRIES = 3, TICKET = 20100;
+constexpr std::int32_t TICKET = 20100;
 constexpr double REST = 120;  // seconds
 constexpr double HEAD = 153;
 
 const model::StageData* stage(double ahead = 0) {
   return model::FubenLib::getInstance().getStageById(info().curfbid + ahead);
-}
-
-std::int32_t triesLeft() {
-  return std::max(core::toInteger(double(FREE_TRIES) + info().buyc - info().winc), 0);
 }
 
 // When no tries are left, the server takes a ticket from the bag; a toast warns the player of that.
@@ -66,6 +62,7 @@ void BossPanel::bind() {
                    {"btn_tiaozhan", "qv_ac_593"}});
   tabs_.button(1).setX(200);
   owner_.ui<ui::BrelNewButton>("btn_buy")->offsetx(18);  // the ingot lies on the button's left end
+  owner_.ui("image_138")->setTouchable(false);
   auto& card = *owner_.ui<ui::BrelPanel>("panel_bossbg");
   BoosImg = &card.add<display::Image>();
   BoosImg->setName("BoosImg");
@@ -116,10 +113,8 @@ void BossPanel::setBossInfoWin() {
 void BossPanel::onSaodangUpdateNum() {
   owner_.write("text_bosstznum",
                Language::getstr("qv_ac_565") + "：" + std::to_string(triesLeft()));
-  const std::string terms =
-      core::toText(info().curfbid) + (triesLeft() > 0 ? " for a try" : " for a ticket");
   for (const char* id : {"btn_tiaozhan", "btn_zaodang"})
-    owner_.ui<ui::BrelNewButton>(id)->actsOn(terms);
+    owner_.ui<ui::BrelNewButton>(id)->actsOn(termsOfATry());
 }
 
 void BossPanel::resume() {
@@ -159,13 +154,11 @@ void BossPanel::onTiaozhanClick() {
 }
 
 void BossPanel::onZaodangClick() {
-  if (!met({bossBeaten(), need(info().headUrl == "2" || info().vip >= 3, "qv_ac_552")}) ||
-      !mayTry() || !met({stageOpen()}) || is_daodang)
-    return;
-  is_daodang = actions::Command("s_fuben_sweep")
-                   .always(owner_.whileLiving([this] { is_daodang = false; }))
-                   .done(takeSweep)
-                   .send();
+  const bool lastTryIsFought = triesLeft() == 1 && state_.spendsATry();
+  if (met({bossBeaten(), need(info().headUrl == "2" || info().vip >= 3, "qv_ac_552"),
+           need(!lastTryIsFought, "qv_ac_288")}) &&
+      mayTry() && met({stageOpen()}))
+    ui_s_fuben_sweep_net();
 }
 
 void BossPanel::onNextFbClick() {

@@ -39,7 +39,6 @@ class BossPanel : public ui::Block {
   // The times of the defeat that is being waited out, and of the last one that was. The server's
   // time only moves with replies, so without these a finished wait would be computed again.
   std::optional<double> restingFor_, restedFor_;  // the moments of the two defeats
-  bool is_daodang = false;                        // a sweep awaits its reply
 };
 
 }  // namespace battle

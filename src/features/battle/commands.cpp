@@ -113,6 +113,11 @@ void takeSweepProgress(const Reply& reply) {
   take(reply, "winc", info().winc);
 }
 
+// Without room, the gear that he wins is sold at once.
+bool bagHasRoom() {
+  return getMe().packlib_new.getPackEquipNum() < info().pack_max;
+}
+
 void spin(std::int32_t times, void (*takePrizes)(const Reply&)) {
   const bool sent = Command("zp_cj")
                         .with("t", times)
@@ -135,6 +140,7 @@ void spin(std::int32_t times, void (*takePrizes)(const Reply&)) {
 void ui_s_war_guaji_kuaisu_net() {
   Command("s_war_guaji")
       .with("t", 2)
+      .ifStill([] { return std::tuple(info().curfbid, info().kswarc, bagHasRoom()); })
       .done([](const Reply& reply) {
         taskUpdate(reply);
         reportIdleFights({reply, 0});
@@ -145,6 +151,7 @@ void ui_s_war_guaji_kuaisu_net() {
 
 void ui_s_fuben_buytz_net() {
   Command("s_fuben_buytz")
+      .ifStill([] { return info().buyc; })
       .done([](const Reply& reply) {
         take(reply, "buyc", info().buyc);
         spends("money", reply, "needmoney", If::Always);
@@ -153,6 +160,19 @@ void ui_s_fuben_buytz_net() {
       .done(tell(core::CHAGE_CUR_STAGE_ID))
       .done(tell(core::HEADCOUNT_CHANGED))
       .send();
+}
+
+std::int32_t triesLeft() {
+  constexpr double FREE_TRIES = 3;
+  return std::max(core::toInteger(FREE_TRIES + info().buyc - info().winc), 0);
+}
+
+std::string termsOfATry() {
+  return core::toText(info().curfbid) + (triesLeft() > 0 ? " for a try" : " for a ticket");
+}
+
+void ui_s_fuben_sweep_net() {
+  Command("s_fuben_sweep").ifStill(termsOfATry).ifStill(bagHasRoom).done(takeSweep).send();
 }
 
 void takeSweep(const Reply& reply) {

@@ -7,6 +7,7 @@
 #include "core/language.h"
 #include "core/public_data.h"
 #include "core/war_events.h"
+#include "features/battle/commands.h"
 #include "model/canned_records.h"
 #include "model/guide_flags.h"
 #include "net/form.h"
@@ -59,8 +60,8 @@ std::optional<std::string> titleOf(const Fight& fight) {
 // The boss of stage 3 is the first that can beat the player. The client decides that fight from the
 // shown win rate, and tells the server the result.
 constexpr std::int32_t FIRST_HURDLE = 3;
-bool fallsAtTheHurdle(const WarState& state) {
-  return info().curfbid == FIRST_HURDLE && state.shenlv <= 55;
+bool fallsAtTheHurdle(const Fight& fight) {
+  return info().curfbid == FIRST_HURDLE && fight.shenlv <= 55;
 }
 
 struct HomeDot {
@@ -99,6 +100,9 @@ void FightModes::StarOtherWar(FightKind kind, const core::Fields& data) {
   const bool counting = state_.phase == Phase::ReadyWar;
   if (counting) state_.shown.reset();
   const Held replaced = std::exchange(state_.fight, std::make_shared<Fight>(kind, data));
+  state_.fight->BoosTypa = state_.BoosTypa;
+  state_.fight->shenlv = state_.shenlv;
+  state_.fight->terms = termsOfATry();
   state_.enter(Phase::endWar, counting ? 4 : 3);
   if (const Mode* mode = modeOf(kind)) state_.fight->typa = mode->typa;
   if (kind == FightKind::JunTuanWar || kind == FightKind::mingmenWar)
@@ -164,10 +168,14 @@ Command FightModes::requestFor(const Fight& fight) const {
       return Command("z_bgz_war").with("t", 1);
     case FightKind::UseFight:
       return Command("s_user_qiecuo").with("qcid", keys.text("sid"));
-    case FightKind::Boss:
-      if (info().curfbid == FIRST_HURDLE && state_.BoosTypa == WarState::NORMAL_BOSS)
-        return campaign(state_.BoosTypa, isnew, fallsAtTheHurdle(state_) ? 2 : 1);
-      return campaign(state_.BoosTypa, isnew, warres);
+    case FightKind::Boss: {
+      const bool decided =
+          info().curfbid == FIRST_HURDLE && fight.BoosTypa == WarState::NORMAL_BOSS;
+      const std::int32_t result = !decided ? warres : fallsAtTheHurdle(fight) ? 2 : 1;
+      return campaign(fight.BoosTypa, isnew, result).onlyIf([terms = fight.terms] {
+        return termsOfATry() == terms;
+      });
+    }
     default:  // while the page is hidden, a repeat of the last idle fight will do
       return campaign(1, refreshWarOn == 2 ? 2 : owner_.visible() ? isnew : 1, warres);
   }
@@ -181,6 +189,7 @@ void FightModes::onGetNextWarDataFn(const Held& fight, const Reply& reply) {
       actions::spends("money", reply, "needmoney", actions::If::NotZero))
     ++info().QDBoosNum;  // the next contest costs twice as much
   if (fight != state_.fight) return setAside(fight, reply);
+  if (reply.unsent) return refused(reply);
   if (mineBoss && reply.ret() != RECORD) return ResGetWarData();
 
   switch (reply.ret()) {
@@ -198,7 +207,7 @@ void FightModes::onGetNextWarDataFn(const Held& fight, const Reply& reply) {
       if (const Reply record = cannedRecord(*fight); !record.empty()) apply(*fight, record);
       return;
     case REFUSED:
-      return refused();
+      return refused(reply);
     default:
       fail("RET_ERROR#DataInfoRET:" + (reply.has("ret") ? reply.text("ret") : "none") +
            "#ErrorInfo:");
@@ -217,8 +226,8 @@ void FightModes::setAside(const Held& fight, const Reply& reply) {
 }
 
 // The server has refused the fight. A running countdown continues, but now leads to the idle fight.
-void FightModes::refused() {
-  core::alertWindowQV(core::Language::getstr("qv_ac_575"));
+void FightModes::refused(const Reply& reply) {
+  actions::toast("qv_ac_575")(reply);
   if (state_.phase != Phase::ReadyWar) return ResGetWarData();
   state_.fight.reset();
   PublicData::getInstance().isWar = false;
@@ -230,7 +239,7 @@ void FightModes::refused() {
 Reply FightModes::cannedRecord(const Fight& fight) const {
   const std::string stage = std::to_string(info().curfbid);
   const auto* canned = model::QVWarRizhiLibs::getInstance().getData(
-      !fight.BossWar ? stage : "boss" + stage + (fallsAtTheHurdle(state_) ? "loss" : ""));
+      !fight.BossWar ? stage : "boss" + stage + (fallsAtTheHurdle(fight) ? "loss" : ""));
   const auto record = canned ? net::parseReply(canned->desc) : std::nullopt;
   return record ? Reply(*record) : Reply();
 }

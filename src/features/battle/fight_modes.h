@@ -31,7 +31,7 @@ class FightModes : public ui::Block {
   actions::Command requestFor(const Fight& fight) const;
   void onGetNextWarDataFn(const Held& fight, const net::Reply& reply);
   void setAside(const Held& fight, const net::Reply& reply);
-  void refused();
+  void refused(const net::Reply& reply);
   net::Reply cannedRecord(const Fight& fight) const;
   static void take(Fight& fight, const net::Reply& record);
   void apply(Fight& fight, const net::Reply& record);

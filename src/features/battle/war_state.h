@@ -42,6 +42,10 @@ struct Fight {
   bool deuce = false;
   bool settled = false;  // the rewards have been given or asked for
 
+  // The boss as the player saw him when it began
+  std::int32_t BoosTypa = 0, shenlv = 0;
+  std::string terms{};
+
   std::int32_t stageNum = 1;
   bool stageWarEnd = !stageWar();  // no stage follows
   // True for a boss fight, until its first action is played.
@@ -76,6 +80,13 @@ struct WarState {
   std::shared_ptr<Fight> fight;  // the next or current fight; null between two idle fights
   std::shared_ptr<Fight> shown;  // the fight whose fighters are on the field
   bool isOtherWar() const { return fight && fight->otherWar(); }
+  // The boss is being fought. That takes a try, but only the rewards tell so.
+  bool spendsATry() const {
+    const auto spends = [](const auto& each) {
+      return each && each->kind == FightKind::Boss && !each->settled;
+    };
+    return spends(fight) || spends(shown);
+  }
 
   static constexpr std::int32_t NORMAL_BOSS = 2, ELITE_BOSS = 3;
   std::int32_t BoosTypa = NORMAL_BOSS;

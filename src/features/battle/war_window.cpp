@@ -48,8 +48,7 @@ void QVWarWindowOld::onInitUIComplete() {
   ZPImag = &ui<BrelNewButton>("btn_baoxiang")->add<ui::RedDot>(79, 0);
   ZPImag->follow(core::ZP_HAS_NO, [] { return info().hasZPNum == 1; }).setName("ZPImag");
 
-  addListener(modes_.started, [this](FightKind kind) {
-    select(Channel::Battle);
+  addListener(modes_.started, [](FightKind kind) {
     if (kind == FightKind::UseFight) closeDialogs();
   });
   addListener(core::OPEN_WAR, [this](const core::Fields& data) { onOpenWARFn(data); });
@@ -80,7 +79,9 @@ void QVWarWindowOld::bindButtons() {
       select(button.channel);
     });
   for (const char* id : {"btn_kssj", "btn_tiaozhan"})
-    onTap(*ui(id), [this] { showHint(Hint::None); });
+    onTap(*ui(id), [this] {
+      if (!chat_.SpekChange()) showHint(Hint::None);  // behind the chat it waits to be seen
+    });
   onTap("btn_baoxiang", [] { core::openWindow("qvzhuanpanwarwin"); });
   onTap("btn_Tongji", [this] { onChangeClick(); });
 }

@@ -6,6 +6,7 @@
 #include "features/home/hero.h"
 #include "features/home/top_buttons.h"
 #include "frame/window_table.h"
+#include "net/command_watch.h"
 #include "resources/res_lib.h"
 #include "ui/blocks/fill_bar.h"
 
@@ -13,6 +14,7 @@ namespace home {
 namespace {
 
 using actions::info;
+using namespace std::chrono_literals;
 
 // The home page. It is made once for each entry into the game; while another page shows, it is
 // hidden and its animation pauses, but its listeners keep it up to date.
@@ -65,7 +67,16 @@ class MainWindow final : public ui::GameNewWindow {
     features_.arrange(scalingHeight, scalingProportion);
 
     onCountChange();
-    if (!std::exchange(info().lixianFist, true)) actions::GetLixianData();
+    if (info().hd_info_list.empty()) askTwice(actions::ui_hd_info);  // it may be on its way
+    if (!std::exchange(info().lixianFist, true)) askTwice(actions::GetLixianData);
+  }
+
+  // Nothing else would ask for it before the next entry.
+  void askTwice(void (*ask)()) {
+    const auto again = whileLiving([this, ask](bool succeeded) {
+      if (!succeeded) after(5s, ask);
+    });
+    net::CommandWatch::run(ask, again);
   }
 
   // Shows the role's figures. A role without a nation is still being created, and has none to show.

@@ -15,6 +15,7 @@ void ui_s_xl_set_net(std::int32_t tt, std::int32_t mode) {
   Command("s_xl_set")
       .with("tt", tt)
       .with("t", mode)
+      .ifStill([] { return info().xltime; })  // none has begun meanwhile
       .done([](const Reply& reply) {
         take(reply, "xltime", info().xltime);
         take(reply, "tt", info().xltimetype);

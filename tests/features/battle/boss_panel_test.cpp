@@ -74,6 +74,11 @@ TEST_F(BossPanelTest, EachButtonRefusesInItsOrder) {
   EXPECT_EQ(me.getPackCount(20100), 1);
 }
 
+TEST_F(BossPanelTest, TheIngotOnAButtonIsPartOfIt) {
+  tapOn("image_138");
+  EXPECT_TRUE(dialog("qvkuaisuwar"));
+}
+
 TEST_F(BossPanelTest, ASweepAndTheNextStageGoByTheirReplies) {
   info.fubenid = 2;
   info.vip = 3;

@@ -107,8 +107,6 @@ TEST_F(ChatTest, WordsThatWereNotSentWaitInTheirOwnLine) {
     std::function<void()> away, back;
   } ROADS[] = {
       {"a page comes late", [] { core::openPage("mainwin"); }, [] { open(2); }},
-      {"a fight begins late", [] { start(core::STAR_WAR_WITH_QIYU, record()); },
-       [this] { tapOn("btn_spekAll"); }},
       {"the battle log", [this] { tapOn("btn_spekAll"); }, [this] { tapOn("btn_spekAll"); }},
       {"the bottom bar", [] { core::send(core::HIDE_FRIEND_FRAME_SPEED); },
        [this] { tapOn("btn_kssj"); }},
@@ -258,7 +256,7 @@ TEST_F(ChatTest, AProfileBringsItsViewAndItsPartner) {
 
   core::openWindow("friendQV");
   start(core::STAR_WAR_WITH_USER, {{"sid", 5}});
-  EXPECT_FALSE(shows("panel_spek") || dialog("friendQV"));
+  EXPECT_TRUE(shows("panel_spek") && !dialog("friendQV")) << "he goes on talking";
 }
 
 TEST_F(ChatTest, OnlyATapInTheChatViewListsTheSenders) {

@@ -206,6 +206,8 @@ TEST_F(FightModesTest, TheFetchBringsDotsStatisticsAndTheGuideToTheQuickBattle) 
   EXPECT_EQ(handed,
             Json::parse(R"({"onetime":29,"onecoin":4,"oneexp":3,"onelilian":5,"winop":1})"));
   core::send(core::CLOSE_WINDOW, "qvwarzdinfowin");
+  for (const char* chat : {"btn_spekAll", "btn_kssj", "btn_spekAll"}) tapOn(chat);
+  EXPECT_TRUE(shows("guide")) << "it has waited behind the chat";
   tapOn("btn_kssj");
   EXPECT_TRUE(dialog("qvkuaisuwar"));
 

@@ -109,6 +109,15 @@ TEST_F(IdleOffersTest, SettingsAreSentAsSevenFieldsAndTheReplyHasTheLastWord) {
   EXPECT_TRUE(sounds.musicSwitch());
 }
 
+TEST_F(IdleOffersTest, AnEarlierReplyDoesNotUndoWhatHeHasTickedSince) {
+  core::openWindow("qvguajishezhiwin");
+  confirming();
+  core::openWindow("qvguajishezhiwin");
+  tapOn("btn_set2");
+  answer(R"({"ret":0,"gjset":"0,0,0,0,0,0,0"})");
+  EXPECT_EQ(confirming(), "s_guaji_set&set=0,1,0,0,0,0,0 ");
+}
+
 TEST_F(IdleOffersTest, CancellingTheSettingsKeepsTheChatClosedButNotTheMusic) {
   core::openWindow("qvguajishezhiwin");
   tapOn("btn_set5");

@@ -1,4 +1,5 @@
 #include "support/dead_ends.h"
+#include "support/slow_lines.h"
 
 namespace {
 
@@ -55,5 +56,84 @@ const DeadEnd BATTLE_COMMANDS[] = {
      .send = [](Play& play) { play.tap("qvzhuanpanwarwin", "btn_starone"); }},
 };
 NO_DEAD_END(battle, BATTLE_COMMANDS);
+
+auto tapping(const char* button) {
+  return [button](Play& play) { play.tap("qvwarwindow", button); };
+}
+
+const Arrival AT_STAGE_FIVE{.orders = {R"(veteran {"curfbid": 5})"}};
+const Arrival WITH_ONE_TRY{.orders = {R"(veteran {"curfbid": 5, "winc": 2})"}};
+
+const SlowLine BATTLE_AFTER_A_COMMAND[] = {
+    {.name = "the boss of the next stage",
+     .arrival = AT_STAGE_FIVE,
+     .reach = toTheBattlePage,
+     .first = tapping("btn_nextfb"),
+     .then = tapping("btn_tiaozhan"),
+     .mayNotSend = "s_war_fuben&t=2"},
+    {.name = "a sweep of the next stage",
+     .arrival = AT_STAGE_FIVE,
+     .reach = toTheBattlePage,
+     .first = tapping("btn_nextfb"),
+     .then = tapping("btn_zaodang"),
+     .mayNotSend = "s_fuben_sweep"},
+    {.name = "a quick battle at the next stage",
+     .arrival = AT_STAGE_FIVE,
+     .reach = toTheBattlePage,
+     .first = tapping("btn_nextfb"),
+     .then = confirming("btn_kssj"),
+     .mayNotSend = "s_war_guaji"},
+    {.name = "the elite boss whom he only looks at",
+     .arrival = AT_STAGE_FIVE,
+     .reach = toTheBattlePage,
+     .first = confirming("btn_buy"),
+     .then =
+         [](Play& play) {
+           play.tap("qvwarwindow", "btn_tiaozhan");
+           play.tap("qvwarwindow", "tab1");
+         },
+     .mayNotSend = "s_war_fuben&t=3",
+     .isTold = false},
+    {.name = "a ticket while the boss is fought with the last try",
+     .arrival = WITH_ONE_TRY,
+     .reach = toTheBattlePage,
+     .first =
+         [](Play& play) {
+           play.tap("qvwarwindow", "btn_tiaozhan");
+           play.pass(std::chrono::seconds{5});
+         },
+     .then = tapping("btn_zaodang"),
+     .mayNotSend = "s_fuben_sweep",
+     .isTold = false},
+    {.name = "a ticket for the boss after a sweep with the last try",
+     .arrival = WITH_ONE_TRY,
+     .reach = toTheBattlePage,
+     .first = tapping("btn_zaodang"),
+     .then = tapping("btn_tiaozhan"),
+     .mayNotSend = "s_war_fuben&t=2"},
+    {.name = "a sweep whose gear finds no room",
+     .reach =
+         [](Play& play) {
+           const int room = play.me().packlib_new.getPackEquipNum() + 1;
+           play.info().pack_max = room;
+           play.order("veteran {\"bagmax\": " + std::to_string(room) + "}");
+           play.tap("mainwin", "btn_1");
+         },
+     .first =
+         [](Play& play) {
+           play.answerNext("s_jysc_buy",
+                           R"({"ret": 0, "itemsmd5": [{"id": 9999, "itemid": 10011}]})");
+           play.tap("qvsellmainwin", "btn_buy");
+           play.tap("alert", "ok_btn");
+         },
+     .then =
+         [](Play& play) {
+           toTheBattlePage(play);
+           play.tap("qvwarwindow", "btn_zaodang");
+         },
+     .mayNotSend = "s_fuben_sweep",
+     .except = {"gear 9999", "item 10011"}},
+};
+NO_SURPRISE(battle, BATTLE_AFTER_A_COMMAND);
 
 }  // namespace

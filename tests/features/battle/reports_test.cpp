@@ -9,6 +9,8 @@
 
 namespace {
 
+using namespace std::chrono_literals;
+
 struct ReportsTest : DialogFixture {
   ReportsTest()
       : DialogFixture({"qvbaogaowin", "qvwarsaodangwin", "qvwarzdinfowin", "qvleveupwin"}) {
@@ -132,6 +134,28 @@ TEST_F(ReportsTest, ALaterReportFillsTheOpenOneAndKeepsWhatItLacks) {
   EXPECT_EQ(std::tuple(info.onceTime, info.onceCoin, info.level, info.exp),
             std::tuple(0, 0, 999, 3));
   EXPECT_TRUE(dialog("qvleveupwin"));
+
+  report(R"({"getpz":"3"})");
+  report("{}");
+  EXPECT_EQ(texts({"text_zb1num", "text_zb5num"}), "3 1 ");
+}
+
+// On a slow line he may have bought a quick battle before he hears of his absence.
+TEST_F(ReportsTest, AnAbsenceAndAQuickBattleAreToldOneAfterTheOther) {
+  for (const int first : {1, 0}) {
+    const std::string titles[] = {"快速战报 ", "离线战报 "};
+    report(R"({"coin":800,"warc":12})", first);
+    report(R"({"coin":50})", 1 - first);
+    report(R"({"coin":60})", 1 - first);
+    EXPECT_EQ(texts({"title", "text_cionnum", "text_warnum"}), titles[first] + "800 12 ");
+    tapOn("ok_btn");
+    ASSERT_TRUE(dialog("qvbaogaowin"));
+    EXPECT_EQ(texts({"title", "text_cionnum", "text_warnum"}), titles[1 - first] + "60 0 ");
+    pass(500ms);
+    tapOn("ok_btn");
+    EXPECT_FALSE(dialog("qvbaogaowin"));
+    pass(500ms);
+  }
 }
 
 TEST_F(ReportsTest, OnlyTheReportOfAnAbsenceOffersTheDailyGiftAndOnlyInItsTime) {
@@ -149,6 +173,7 @@ TEST_F(ReportsTest, OnlyTheReportOfAnAbsenceOffersTheDailyGiftAndOnlyInItsTime) 
     info.vip = vip;
     info.daypaynum = 0;
     report(R"({"daypi":{"actime":"100,200","daypaynum":1}})", type);
+    pass(500ms);
     tapOn("ok_btn");
     EXPECT_FALSE(dialog("qvbaogaowin"));
     EXPECT_EQ(sentOf({"ShowDayGiftIcon", "HideDayGiftIcon"}), told);

@@ -143,6 +143,21 @@ TEST_F(CampaignPlayedTest, ANewRoleMeetsTheTipForStageFiveAndMovesBackOnTheMap) 
   expectToAgreeWithTheServer();
 }
 
+// The query is the same as that of the button, and isn't sent twice.
+TEST_F(CampaignPlayedTest, TheMapAlsoLeadsToTheStageThatTheBattlePageHasJustAskedFor) {
+  enter({.orders = {R"(veteran {"curfbid": 5})"}});
+  tap("bar", "btFight");
+  delayReply(std::chrono::seconds{8});
+  tap("qvwarwindow", "btn_nextfb");
+  tap("qvwarwindow", "btn_fbgr");
+  tapStage(*this, 6);
+  tap("qvstagerk", "btn_jinru");
+  EXPECT_TRUE(shows("qvstagemap"));
+  pass(std::chrono::seconds{10});
+  EXPECT_EQ(info().curfbid, 6);
+  EXPECT_FALSE(shows("qvstagemap"));
+}
+
 TEST_F(CampaignPlayedTest, MapAndMineGiveTheirPicturesBack) {
   enter();
   const auto visit = [this](const char* window) {

@@ -13,6 +13,7 @@ struct ChallengeTest : DialogFixture {
 
   void declare(model::QVShenjiangData general) {
     core::openWindow("qvmingmennaduwin", std::move(general));
+    pass(500ms);
     tapOn("btn_declare");
   }
   static model::QVShenjiangData general(int id) {

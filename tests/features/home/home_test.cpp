@@ -74,9 +74,20 @@ TEST_F(HomeTest, EachButtonLeadsToItsFeatureOrSaysWhyNot) {
   }
 }
 
+TEST_F(HomeTest, WhatIsRefusedAtTheEntryIsAskedForOnceMore) {
+  comeHome();
+  for (int round = 0; round < 2; ++round) {
+    EXPECT_EQ(commands(), "s_hd_info s_war_guaji&t=1 ");
+    answer(R"({"ret":1})");
+    answer(R"({"ret":1})");
+    EXPECT_EQ(commands(), "");
+    pass(10s, 100ms);
+  }
+  EXPECT_EQ(commands(), "");
+}
+
 TEST_F(HomeTest, UnderAnotherPageItStandsStillButStaysCurrent) {
   comeHome();
-  EXPECT_EQ(commands(), "s_war_guaji&t=1 ");
   forgetCommands();
   EXPECT_TRUE(toolkit.motion.moving());
   away([&] {

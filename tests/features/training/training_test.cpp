@@ -2,6 +2,7 @@
 #include "model/stages.h"
 #include "support/dead_ends.h"
 #include "support/dialog_fixture.h"
+#include "support/slow_lines.h"
 
 namespace {
 
@@ -12,6 +13,7 @@ struct TrainingTest : DialogFixture {
 
   void openWith(int secondsAgo, int mode) {
     core::snsdata::getInstance().ServerTime = 100'000;
+    pass(500ms);
     core::openWindow("xiulianserverwin");
     answer(R"({"ret":0,"tt":1,"curserlv":75,"xltime":)" + std::to_string(100'000 - secondsAgo) +
            R"(,"xlt":)" + std::to_string(mode) + "}");
@@ -120,5 +122,20 @@ const DeadEnd TRAINING_COMMANDS[] = {
      .once = true},
 };
 NO_DEAD_END(training, TRAINING_COMMANDS);
+
+const SlowLine TRAINING_AFTER_A_COMMAND[] = {
+    {.name = "a training in place of the one that he has just bought",
+     .arrival = {.orders = {"later 14400"}},
+     .reach = toTheTraining,
+     .first = buyTripleExperience,
+     .then =
+         [](Play& play) {
+           play.tap("xiulianserverwin", "button_3ll");
+           play.tap("xiuliansetwin", "btn_2");
+           play.tap("xiuliansetwin", "btn_ok");
+         },
+     .mayNotSend = "s_xl_set&tt=2"},
+};
+NO_SURPRISE(training, TRAINING_AFTER_A_COMMAND);
 
 }  // namespace

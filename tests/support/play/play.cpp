@@ -127,8 +127,14 @@ void Play::enter(const Arrival& arrival) {
   step(TURN);  // at the moment 0 the session counts as not begun
   running_->game.initGameFrames();
   running_->watchCommands();
-  // The report of his absence is what sets the idle fight going.
+  // The home page asks for the report of his absence, and then the idle fight goes on. If it is not
+  // to, the question is put in the page's place, and nothing follows.
   if (!arrival.idleFight) answerNext("s_war_guaji", R"({"ret":1})");
+  const auto comingHome =
+      core::ViewControl::getInstance().addEventListener(core::OPEN_MAINWINDOW, [&](const auto&) {
+        if (!arrival.idleFight && !std::exchange(info().lixianFist, true))
+          net::JConnector::getInstance().postRequest("type=3000&ac=s_war_guaji&t=1", [](auto&) {});
+      });
   until([this] { return shows("mainwin") || shows("qvfirstname"); });
   if (shows("qvfirstname")) {
     pass(2s);

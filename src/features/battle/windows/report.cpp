@@ -25,8 +25,10 @@ class QVWarBaogaoWin final : public IdleDialog {
   QVWarBaogaoWin() : IdleDialog("Atitle_kszhdbaogao") { loadUIXml(); }
 
   void setData(const WarReport& report) {
-    const Reply& reply = report.data;
+    if (_type && _type != report.type) return later_.push_back(report);
     _type = report.type;
+    title(Language::getstr(_type == ABSENCE ? "Atitle_lixianbaogao" : "Atitle_kszhdbaogao"));
+    const Reply& reply = report.data;
     if (reply.has("daypi")) _hd_data = reply.object("daypi");
 
     for (const auto& [id, key] :
@@ -40,9 +42,12 @@ class QVWarBaogaoWin final : public IdleDialog {
 
   void hide() override {
     if (disposed()) return;
-    if (const auto gift = std::exchange(_hd_data, {}); gift && _type == 1) offerDayGift(*gift);
+    if (const auto gift = std::exchange(_hd_data, {}); gift && _type == ABSENCE)
+      offerDayGift(*gift);
     actions::showPlayTimeNotice();
+    const std::vector<WarReport> later = std::exchange(later_, {});
     IdleDialog::hide();
+    for (const WarReport& report : later) core::openWindow("qvbaogaowin", report);
   }
 
  private:
@@ -78,7 +83,6 @@ class QVWarBaogaoWin final : public IdleDialog {
       tween(300ms).fadeTo(image, 1);
     });
     onTap("ok_btn", [this] { hide(); });
-    addListener(BT_LIXIAN, [this] { title(Language::getstr("Atitle_lixianbaogao")); });
   }
 
   void showFights(const Reply& reply) {
@@ -98,7 +102,8 @@ class QVWarBaogaoWin final : public IdleDialog {
     });
     if (reply.integer("zbprice") > 0) writeGiven("text_zbmony", reply, "zbprice");
 
-    const std::vector<std::string> pieces = core::splitToKeep(reply.text("getpz"), ',');
+    std::vector<std::string> pieces;
+    if (reply.has("getpz")) pieces = core::splitToKeep(reply.text("getpz"), ',');
     bool any = false;
     for (std::size_t quality = 0; quality < std::min(pieces.size(), QUALITIES); ++quality) {
       const std::int32_t got = core::toInteger(pieces[quality]);
@@ -158,7 +163,9 @@ class QVWarBaogaoWin final : public IdleDialog {
               {"cell_5", "10154", "text_zb5num", "textarea_41"},
               {"cell_6", "21104", "text_itemnum", "textarea_42"}};
 
-  int _type = 0;
+  static constexpr int ABSENCE = 1;  // the `type` of its report
+  std::optional<int> _type;
+  std::vector<WarReport> later_;         // those of the other kind, until he has read this one
   std::optional<core::Fields> _hd_data;  // the daily gift, to be offered on closing
   ui::PictureFile scene_;
   ui::FillBar exp_{*this, "image_exp"};

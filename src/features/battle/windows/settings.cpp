@@ -77,10 +77,13 @@ class QVGuajishezhiWin final : public IdleDialog {
     sound_.SettingSoundOperateType(noEffects_.ticked() ? "close" : "open");
     sound_.soundSwitch(!noEffects_.ticked());
 
-    std::string set = settings().front();
-    for (std::size_t field = 1; field < FIELDS; ++field)
-      set.append(",").append(field == LEAST_POWER ? leastPower() : settings()[field]);
-    ui_s_guaji_set_net(set);
+    // The reply to an earlier `confirm` may have changed the settings since he ticked these.
+    std::vector<std::string> set = settings();
+    set.resize(FIELDS);
+    for (std::size_t field = 0; field < std::size(switches_); ++field)
+      set[field] = std::to_string(int(switches_[field].ticked()));
+    set[LEAST_POWER] = leastPower();
+    ui_s_guaji_set_net(core::join(set, ","));
     hide();
   }
 
