@@ -33,6 +33,7 @@ TEST_F(LoginFrameTest, AnAlertClosesBeforeItActsAndTheCornerNeverSaysYes) {
     tapOn("alert", button);
     EXPECT_EQ(std::exchange(acted, ""), acts);
     EXPECT_TRUE(shows("start")) << "something is left to tap";
+    pass(1s);  // the next tap on the corner is no double tap
   }
 }
 
@@ -64,6 +65,7 @@ TEST_F(LoginFrameTest, TheAnnouncementHoldsOnlyAVersionThatMustAndCanBeReplaced)
   } CASES[] = {
       {R"("status":2,"version":"0.9","gamels":["a|com.morvane.game","b|other","c|com.morvane.game","d"])",
        "c c "},
+      {R"("status":2,"version":"0.9")", ""},  // each answer brings its own list, or none
       {R"("status":2,"version":"1.0.1","gamels":["a|com.morvane.game"])", ""},
       {R"("status":3,"version":"2","gamels":["a|com.morvane.game"])", ""},
       {R"("status":2,"version":"2","gamels":["b|other"])", ""},
