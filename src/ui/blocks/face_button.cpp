@@ -20,6 +20,7 @@ display::Texture nationBadge(std::int32_t nation) {
 void showVipBadge(display::Image& badge, std::int32_t vip) {
   constexpr std::int32_t LAST = 20;
   badge.setTexture(picture("AiconVIP" + std::to_string(std::clamp(vip, 0, LAST))));
+  badge.setVisible(true);
 }
 
 FaceButton& addFace(Window& window, std::string_view panel, FaceButton::LookAt lookAt) {

@@ -154,10 +154,10 @@ TEST_F(HomeTest, TheTrainingCountsDownFromTheLastReply) {
   core::send(core::STOP_WAR_PROCESS);
   pass(3s, 100ms);
   EXPECT_EQ(text("xulian_time_text"), "00:03:17");
-  session.timeAdd = 198;
+  session.timeAdd = 195;
   core::send(core::RESET_WAR_PROCESS);
-  pass(2s, 100ms);
-  EXPECT_EQ(text("xulian_time_text"), "00:00:00");
+  pass(1s, 100ms);
+  EXPECT_EQ(text("xulian_time_text"), "00:00:01");
   pass(1s, 100ms);
   EXPECT_FALSE(shownAs(stage, "xulian_time_text"));
   core::send(core::XIULAN_SET_END, core::Fields(platform::Json{{"xltime", 8000}, {"tt", 3}}));

@@ -33,7 +33,6 @@ TEST_F(LoginFrameTest, AnAlertClosesBeforeItActsAndTheCornerNeverSaysYes) {
     tapOn("alert", button);
     EXPECT_EQ(std::exchange(acted, ""), acts);
     EXPECT_TRUE(shows("start")) << "something is left to tap";
-    pass(1s);  // the next tap on the corner is no double tap
   }
 }
 
