@@ -68,20 +68,25 @@ class IconQVpackiitemList : public ui::Component {
   ui::BrelNewText& Info_text;  // the description
 };
 
-// The cell as a row of ui::RowList, for the smithy's lists. With the list's usual gap, tiles stand
-// 10 points apart and their rows 60.
-class SmithyTile final : public display::Container {
+// The cell as a row of ui::RowList. With the list's usual gap, tiles stand 10 points apart and
+// their rows 60.
+template <CellStyle STYLE, int USE_POS = 0>
+class BagTile final : public display::Container {
  public:
-  SmithyTile() {
+  BagTile() {
     add<display::Quad>(180, 230).setVisible(false);  // gives the tile its size
     cell.setX(5);
-    cell.use_pos = 1;
+    cell.use_pos = USE_POS;
     cell.picked.listen([this](const Row& row) { picked(row); });
   }
   void setData(const Row& row) { cell.setData(row); }
 
-  IconQVpackiitemList& cell = add<IconQVpackiitemList>(CellStyle::Item);
+  IconQVpackiitemList& cell = add<IconQVpackiitemList>(STYLE);
   platform::Signal<const Row&> picked;
 };
+
+using GearTile = BagTile<CellStyle::Gear>;
+using ItemTile = BagTile<CellStyle::Item>;
+using SmithyTile = BagTile<CellStyle::Item, 1>;
 
 }  // namespace bag
