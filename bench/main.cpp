@@ -82,7 +82,7 @@ void asOnce(benchmark::internal::Benchmark* each) {
 }
 BENCHMARK_CAPTURE(frames, home_page, homePage, SCREEN)->Apply(asOnce);
 BENCHMARK_CAPTURE(frames, list_of_200_cells, listOf200, SCREEN)->Apply(asOnce);
-BENCHMARK_CAPTURE(frames, log_of_500_lines, logOf500, SCREEN)->Apply(asOnce);
+BENCHMARK_CAPTURE(frames, text_of_500_lines, textOf500Lines, SCREEN)->Apply(asOnce);
 
 // From the command until the login screen stands there, with warm files.
 void start(benchmark::State& state) {

@@ -2,6 +2,7 @@
 
 #include "display/cell_list.h"
 #include "display/image.h"
+#include "display/scroller.h"
 #include "display/text.h"
 
 namespace {
@@ -103,18 +104,19 @@ Step listOf200(Stage& stage) {
   };
 }
 
-Step logOf500(Stage& stage) {
-  auto& log = stage.add<Text>(900, 1500, "", TextStyle{.size = 30});
-  log.moveTo(90, 200);
-  log.setAlign(HAlign::Left, VAlign::Bottom);
-  const auto append = [&log](int i) {
-    log.appendMarkup("<font color='#E2BD73'>" + words(i, 3) + "</font>：" + words(i + 5, 9) +
-                     "<font color='#5AA98F'>+" + std::to_string(i) + "</font><br/>");
-  };
-  int lines = 0;
-  while (lines < 500) append(lines++);
-  return [&log, append, lines]() mutable {
-    append(lines++);
-    log.dropLines(1);
+Step textOf500Lines(Stage& stage) {
+  constexpr int LINES = 500;
+  auto& view = stage.add<Scroller>(900, 1500);
+  view.moveTo(90, 200);
+  auto& text = view.content().add<Text>(900, LINES * 38, "", TextStyle{.size = 30});
+  text.setAlign(HAlign::Left, VAlign::Top);
+  std::string all;
+  for (int i = 0; i < LINES; ++i)
+    all += "<font color='#E2BD73'>" + words(i, 3) + "</font>：" + words(i + 5, 9) +
+           "<font color='#5AA98F'>+" + std::to_string(i) + "</font><br/>";
+  text.setMarkup(all);
+  return [&view] {
+    const double next = view.position().y + 9;
+    view.setPosition({0, next < view.limit().y ? next : 0});
   };
 }

@@ -11,4 +11,4 @@ inline constexpr int WIDTH = 1080, HEIGHT = 1920;
 using Step = std::function<void()>;
 Step homePage(display::Stage& stage);
 Step listOf200(display::Stage& stage);
-Step logOf500(display::Stage& stage);
+Step textOf500Lines(display::Stage& stage);

@@ -56,10 +56,11 @@ void GameDataCenter::getGameDataFn(const Reply& reply) {
   core::send(core::HEADCOUNT_CHANGED);
   core::send(core::ADD_OTHER_FRAME);
 
+  // The settings come first: a return to the login has blocked all music, also the game's own.
   core::SoundControl& sound = core::SoundControl::getInstance();
-  sound.playerOneMusic(core::SoundControl::SOUND_BG);
   sound.isEnterGame = true;
   sound.restoreSettings();
+  sound.playerOneMusic(core::SoundControl::SOUND_BG);
 
   session.socketInit();
   channel::PlatformCenter::getInstance().reportGameData();

@@ -154,6 +154,11 @@ void Game::hearEvents() {
   });
   listen(core::GAME_OTHER_START, [=, this] { returnToLogin(start); });
   listen(core::GAME_OTHER_START_EX, [=, this] { returnToLogin(logInAgain); });
+  // The channel may be quicker than the way back, and no login screen hears it yet.
+  listen(core::CHANNEL_LOGIN, [this](const std::string& token) {
+    if (!ending_ || loginFrame_.stage()) return;
+    ending_ = [token] { core::send(core::CHANNEL_LOGIN, token); };
+  });
   listen(core::REMOVE_DEFAULT_PNG, [this] {
     surround_.removeSplash();
     core::send(core::SHOW_LOGIN);

@@ -57,7 +57,7 @@ enum class ToastColour {
 struct Toast {
   std::string info_msg;
   ToastColour colortype = ToastColour::PaleGold;
-  std::optional<double> color{};
+  double color = 0;  // any other makes it orange
 };
 
 inline constexpr ViewEvent<const WindowRequest&> OPEN_WINDOW{"openwindow"};
@@ -120,7 +120,7 @@ void alertWindowTitle(std::string title, Wording text, std::function<void()> fun
                       std::string oktext = "", std::string canceltext = "", int fontsize = 48);
 
 inline void alertWindowQV(std::string text, ToastColour colortype = ToastColour::PaleGold,
-                          std::optional<double> color = {}) {
+                          double color = 0) {
   send(TOP_TIP_ALERT, Toast{std::move(text), colortype, color});
 }
 

@@ -15,10 +15,7 @@ double easeOut(double t);
 double easeInOut(double t);
 double easeInBack(double t);
 double easeOutBack(double t);  // overshoots a little and settles
-double easeInElastic(double t);
 double easeOutElastic(double t);
-double easeInBounce(double t);
-double easeOutBounce(double t);
 
 }  // namespace curves
 }  // namespace display

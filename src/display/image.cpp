@@ -109,10 +109,6 @@ void Tiled::draw(Painter& painter) const {
   }
 }
 
-void Quad::setColour(Rgb colour) {
-  if (std::exchange(colour_, colour) != colour) redraw();
-}
-
 void Quad::draw(Painter& painter) const {
   painter.fill(extent(), colour_);
 }

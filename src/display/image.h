@@ -75,12 +75,10 @@ class Tiled : public Boxed {
 class Quad : public Boxed {
  public:
   Quad(double width, double height, Rgb colour = WHITE) : Boxed(width, height), colour_(colour) {}
-  void setColour(Rgb colour);
-  Rgb colour() const { return colour_; }
   void draw(Painter& painter) const override;
 
  private:
-  Rgb colour_;
+  const Rgb colour_;
 };
 
 // Any number of pictures as one object, the later ones above the earlier ones.

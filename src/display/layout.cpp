@@ -35,41 +35,18 @@ bool mayPart(char32_t before, char32_t after) {
 
 }  // namespace
 
-void Layout::clear() {
+void Layout::set(std::span<const Character> characters) {
   letters_.clear();
-  lines_.clear();
-  dropped_ = 0;
-  complete_ = true;
-  torn_ = false;
-}
-
-void Layout::append(std::span<const Character> characters) {
   for (const Character& character : characters) letters_.push_back({character});
-  complete_ &= characters.empty();
-}
-
-void Layout::dropLines(std::size_t count) {
-  count = std::min(count, lines_.size());
-  if (count == 0) return;
-  const std::size_t end = lines_[count - 1].end;
-  letters_.erase(letters_.begin(), letters_.begin() + (end - dropped_));
-  lines_.erase(lines_.begin(), lines_.begin() + count);
-  dropped_ = end;
+  arranged_ = false;
 }
 
 void Layout::arrange(const Rules& rules) {
-  if (rules != rules_) {
-    rules_ = rules;
-    lines_.clear();
-    complete_ = torn_ = false;
-  }
-  if (std::exchange(complete_, true)) return;
-  std::size_t from = dropped_;
-  if (!lines_.empty()) {  // what came may still stand on the last line
-    from = lines_.back().begin;
-    lines_.pop_back();
-  }
-  wrap(from);
+  if (std::exchange(arranged_, true) && rules == rules_) return;
+  rules_ = rules;
+  lines_.clear();
+  torn_ = false;
+  wrap();
 }
 
 void Layout::arrangeToFit(Rules rules, double width, double height) {
@@ -87,10 +64,10 @@ void Layout::arrangeToFit(Rules rules, double width, double height) {
   fits(good);
 }
 
-void Layout::wrap(std::size_t from) {
-  const std::size_t end = dropped_ + letters_.size();
-  bool broken = true;  // an empty line follows a break, even when nothing stands on it
-  while (from < end || (broken && !letters_.empty())) {
+void Layout::wrap() {
+  std::size_t from = 0;
+  bool broken = false;  // an empty line follows a break, even when nothing stands on it
+  while (from < letters_.size() || broken) {
     Line line = lineFrom(from);
     if (!lines_.empty()) {
       const Line& above = lines_.back();
@@ -103,12 +80,12 @@ void Layout::wrap(std::size_t from) {
 }
 
 Layout::Line Layout::lineFrom(std::size_t from) {
-  const std::size_t end = dropped_ + letters_.size();
+  const std::size_t end = letters_.size();
   Line line{from, from};
   double x = 0;
   std::size_t parting = from;
   for (std::size_t i = from; i < end; ++i) {
-    Placed& letter = letters_[i - dropped_];
+    Placed& letter = letters_[i];
     const auto& [code, accent] = letter.character;
     const double width = faces_.advance(faceOf(accent), code) * sizeOf(accent);
     if (rules_.width > 0 && x + width > rules_.width + 0.01 && !isBlank(code) && i > from) {
@@ -141,7 +118,7 @@ double Layout::width() const {
 }
 
 double Layout::height() const {
-  return lines_.empty() ? 0 : top(lines_.back()) + lines_.back().size;
+  return lines_.empty() ? 0 : lines_.back().top + lines_.back().size;
 }
 
 std::string Layout::text() const {

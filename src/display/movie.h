@@ -21,7 +21,6 @@ class Movie : public DisplayObject {
 
   void addFrames(std::span<const Texture> frames);  // keeps the earlier ones, and plays all of them
   void removeFrames();                              // also stops the movie
-  std::size_t frameCount() const { return frames_.size(); }
   // From `first` up to `end`, which is not played; it stands at `first` then.
   void setRange(int first, int end);
 

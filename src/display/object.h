@@ -33,7 +33,6 @@ class DisplayObject : public Watched {
   bool visible() const { return visible_; }
   bool touchable() const { return touchable_; }
   double grey() const { return grey_; }
-  bool additive() const { return additive_; }
 
   void setX(double x) { moveTo(x, y_); }
   void setY(double y) { moveTo(x_, y); }

@@ -130,33 +130,21 @@ void Text::setText(std::string_view plain) {
   if (!content_->marked && text() == plain) return;
   std::vector<Character> characters;
   readPlain(plain, characters);
-  content_->layout.clear();
   content_->marked = false;
-  append(characters);
+  show(characters);
 }
 
 void Text::setMarkup(std::string_view markup) {
-  content_->layout.clear();
-  appendMarkup(markup);
-}
-
-void Text::appendMarkup(std::string_view markup) {
   std::vector<Character> characters;
   readMarkup(markup, content_->faces, characters);
   content_->marked = true;
-  append(characters);
+  show(characters);
 }
 
-void Text::append(std::span<const Character> characters) {
-  content_->layout.append(characters);
+void Text::show(std::span<const Character> characters) {
+  content_->layout.set(characters);
   content_->plainKnown = false;
   content_->stale = true;
-  redraw();
-}
-
-void Text::dropLines(std::size_t count) {
-  content_->arranged().dropLines(count);
-  content_->plainKnown = false;
   redraw();
 }
 
@@ -177,9 +165,6 @@ void Text::change(T& field, T value) {
   redraw();
 }
 
-void Text::setStyle(TextStyle style) {
-  change(content_->style, std::move(style));
-}
 void Text::setFont(std::string name) {
   change(content_->style.font, std::move(name));
 }
@@ -242,7 +227,7 @@ std::vector<double> Text::lineEnds() const {
   const Layout& layout = content_->arranged();
   std::vector<double> ends;
   for (const Layout::Line& line : layout.lines())
-    if (line.width > 0) ends.push_back(layout.top(line) + line.size);
+    if (line.width > 0) ends.push_back(line.top + line.size);
   return ends;
 }
 
@@ -265,23 +250,22 @@ void Text::draw(Painter& painter) const {
   const double top = content.top();
   const auto& lines = layout.lines();
   auto first = std::partition_point(lines.begin(), lines.end(), [&](const Layout::Line& line) {
-    return top + layout.top(line) + 2 * line.size < view.y;
+    return top + line.top + 2 * line.size < view.y;
   });
   const auto last = std::partition_point(first, lines.end(), [&](const Layout::Line& line) {
-    return top + layout.top(line) - line.size < view.bottom();
+    return top + line.top - line.size < view.bottom();
   });
   // A full box that is read from its bottom shows the newest lines.
   const double spare = content.vertical == VAlign::Bottom ? 0.5 : 0.2;  // how far a line may rise
   if (content.vertical == VAlign::Bottom || content.vertical == VAlign::WARTEXT)
-    while (first < last && first + 1 < lines.end() &&
-           top + layout.top(*first) < -first->size * spare)
+    while (first < last && first + 1 < lines.end() && top + first->top < -first->size * spare)
       ++first;
 
   Pen pen(painter, content.faces, changing);
   const auto drawLines = [&](const Rim* rim) {
     for (auto line = first; line != last; ++line) {
       const double left = content.left(line->width);
-      const double base = top + layout.top(*line) + (0.5 + MIDDLE) * line->size;
+      const double base = top + line->top + (0.5 + MIDDLE) * line->size;
       for (std::size_t i = line->begin; i < line->end; ++i) {
         const auto& [character, x] = layout.at(i);
         const Accent& accent = character.accent;

@@ -49,13 +49,9 @@ class Text : public DisplayObject {
   // Font tags with colour, size and face, bold, paragraphs, breaks and character references. What
   // is damaged, or nested deeper than any that we write, shows as it stands.
   void setMarkup(std::string_view markup);
-  // Adds to the text. The time that this takes doesn't depend on how long the text already is.
-  void appendMarkup(std::string_view markup);
-  void dropLines(std::size_t count);  // drops the oldest lines
-  const std::string& text() const;    // its characters, without markup
+  const std::string& text() const;  // its characters, without markup
 
   const TextStyle& style() const;
-  void setStyle(TextStyle style);
   void setFont(std::string name);
   void setSize(double size);
   void setColour(Rgb colour);
@@ -82,7 +78,7 @@ class Text : public DisplayObject {
 
  private:
   struct Content;
-  void append(std::span<const Character> characters);
+  void show(std::span<const Character> characters);
   template <class T>
   void change(T& field, T value);
 

@@ -129,7 +129,7 @@ void TopAlertFrame::showNext() {
   getdatlist_.pop_front();
   if (getdatlist_.empty()) timer_.stop();
 
-  add<TopAlertItem>(toast.info_msg, toast.color ? core::ToastColour::Orange : toast.colortype);
+  add<TopAlertItem>(toast.info_msg, toast.color != 0 ? core::ToastColour::Orange : toast.colortype);
   if (children().size() > MOST_LINES) children().front()->removeFromParent();
 
   const core::Game& game = core::Game::getInstance();

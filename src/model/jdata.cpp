@@ -19,7 +19,9 @@
 namespace model {
 
 JData::JData(const platform::Clock& clock, platform::Timers& timers, platform::Network& network)
-    : clock_(clock), timers_(timers), network_(network), lastHintTime_(getSnsData().ServerTime) {}
+    : clock_(clock), timers_(timers), network_(network), lastHintTime_(getSnsData().ServerTime) {
+  replied.listen([this] { serverTime(); });  // notes when it was heard
+}
 
 MyGameData& JData::existing(const std::unique_ptr<MyGameData>& record) {
   if (!record) throw std::logic_error("there is no such player's record now");
@@ -150,6 +152,8 @@ void JData::ServerTimeStop() {
 
 void JData::ServerTimeUpdate() {
   if (!ServerTimer_) return;
+  heardAt_ -=
+      std::chrono::duration_cast<platform::Duration>(std::chrono::duration<double>(timeAdd));
   ServerTimer_->setValue(ServerTimer_->getValue() + timeAdd * 1000);
   ServerTimer_->startTicking();
   if (getMe().info.isFirst) return;
@@ -162,6 +166,12 @@ void JData::ServerTimeUpdate() {
   core::PublicData::getInstance().stop_war = false;
   core::send(core::HIDE_BUSY);
   if (socketdclient) socketdclient->timestart();
+}
+
+double JData::serverTime() {
+  const std::uint32_t latest = getSnsData().ServerTime;
+  if (std::exchange(heardTime_, latest) != latest) heardAt_ = clock_.now();
+  return heardTime_ + std::chrono::duration<double>(clock_.now() - heardAt_).count();
 }
 
 void JData::updateTimer() {

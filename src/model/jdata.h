@@ -48,6 +48,8 @@ class JData : public core::Single<JData> {
   void ServerTimeStop();
   void ServerTimeUpdate();
 
+  double serverTime();  // in seconds; unlike `snsdata::ServerTime` it runs on between the replies
+
   void updateTimer();  // the player has done something
 
   // Hints that are shown once a day; they aren't kept beyond the run.
@@ -83,6 +85,8 @@ class JData : public core::Single<JData> {
   std::optional<Timekeeper> ServerTimer_;
   std::map<std::string, std::string> charhint_;
   double lastHintTime_ = 0;
+  std::uint32_t heardTime_ = 0;  // the server's time as a reply told it last
+  platform::Duration heardAt_{};
 };
 
 }  // namespace model

@@ -13,7 +13,7 @@ namespace model {
 namespace {
 
 constexpr std::int32_t HEARTBEAT = 900;
-constexpr std::int32_t MINE_CHECK = 10, MINE_REFRESH = 3600;
+constexpr double MINE_CHECK = 10, MINE_REFRESH = 3600;  // seconds
 constexpr std::int32_t MINE_LEVEL = 35;
 constexpr double LONGEST_DIG = 14400;
 constexpr std::int32_t NOTICES_ASKED = 15;
@@ -45,11 +45,22 @@ void MyGameData::charTimer(double elapsed) {
       server.kuang_chk_end();
     }
   }
-  // Nothing tells of the mining time that each new day brings, so it is asked for now and then.
-  const std::int32_t pause = info.kuangIsOpenNum == 0 ? MINE_CHECK : MINE_REFRESH;
-  if (loginalertcount_ % pause == 0 && info.level >= MINE_LEVEL) server.kuang_chk_end();
+  askForMine(elapsed);
   if (++gamemsgtime_ == NOTICES_ASKED) server.gamenoticemsg();
   if (info.noticeqv_have) sendNotices();
+}
+
+// Nothing tells of the mining time that each new day brings, so it is asked for now and then. The
+// server's time counts too, in case the latest answer was under way while the player was away.
+void MyGameData::askForMine(double elapsed) {
+  const double now = JData::getInstance().serverTime();
+  if (mineCheckedAt_ == 0) mineCheckedAt_ = now;
+  sinceMineCheck_ = std::max(sinceMineCheck_ + elapsed, now - mineCheckedAt_);
+  if (info.level < MINE_LEVEL) return;
+  if (sinceMineCheck_ < (info.kuangIsOpenNum == 0 ? MINE_CHECK : MINE_REFRESH)) return;
+  sinceMineCheck_ = 0;
+  mineCheckedAt_ = now;
+  ServerActions::getInstance().kuang_chk_end();
 }
 
 // Each notice is sent once in a cycle, at its minute "intv"; when all have been, the next cycle

@@ -119,10 +119,13 @@ class MyGameData {
   std::int32_t getBaseAllPower() const { return sumPower(&CharData::getBaseAllPower); }
 
  private:
+  void askForMine(double elapsed);
   void sendNotices();
   std::int32_t sumPower(std::int32_t (CharData::*power)(std::int32_t) const) const;
 
   std::int32_t loginalertcount_ = 0;
+  double sinceMineCheck_ = 0;  // seconds
+  double mineCheckedAt_ = 0;   // the server's time then
   std::int32_t gamemsgtime_ = 0;
   std::int32_t gamenoticetime_ = 0, gamenoticelen_ = 0;
 };

@@ -20,6 +20,7 @@ Timekeeper::Timekeeper(platform::Timers& timers, const platform::Clock& clock)
 
 void Timekeeper::setRealTimeValue() {
   time_ = static_cast<double>(milliseconds(clock_.wall()));
+  oldtime_ = time_ - tickDuration_;  // time away counts even if it comes before the first tick
 }
 
 void Timekeeper::setRealTimeTick() {
@@ -34,7 +35,7 @@ void Timekeeper::setValue(double value) {
 }
 
 double Timekeeper::getNewTime() const {
-  return oldtime_ == 0 ? 1 : (time_ - oldtime_) / 1000;
+  return (time_ - oldtime_) / 1000;
 }
 
 // Makes at most one tick per call, so the time left over from a long stall is caught up gradually.

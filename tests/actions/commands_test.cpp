@@ -1,4 +1,7 @@
 #include "actions/older_town.h"
+
+#include <SDL_mixer.h>
+
 #include "core/entry_events.h"
 #include "frame/top_alert_frame.h"
 #include "model/gifts.h"
@@ -188,6 +191,17 @@ TEST_F(GameDataTest, AnOldRoleGoesHomeAndItsToastsShow) {
   core::alertWindowQV("好");
   pass(100ms);
   EXPECT_TRUE(toastsShow());
+}
+
+// A first login that fails leads back to the login screen, and that silences the music.
+TEST_F(GameDataTest, TheGameHasItsOwnMusicAlsoAfterAReturnToTheLogin) {
+  sounds.playerOneMusic(core::SoundControl::SOUND_LOADING);
+  sounds.AllmusicSwitch(false);
+  comes(R"("headurl":"3")");
+  const double length = Mix_MusicDuration(nullptr);
+  EXPECT_GT(length, 0);
+  sounds.playerOneMusic(core::SoundControl::SOUND_BG);
+  EXPECT_EQ(Mix_MusicDuration(nullptr), length);
 }
 
 TEST_F(GameDataTest, ANewRoleIsAskedForItsNameAndToastsWait) {

@@ -82,9 +82,9 @@ TEST_F(ClientTest, SlowLoopsGetHalfOfTheFramesAndAllElseGetsAll) {
 
 TEST_F(ClientTest, AFrameThatWasHeldBackComesByItselfAndAPictureDoesNotWaitForIt) {
   Client client(options, {}, clock);
-  auto& ground = client.stage.add<display::Quad>(54, 96, 0);
+  client.stage.add<display::Quad>(54, 96, 0);
   client.turn(0ms);
-  ground.setColour(0xFF0000);
+  client.stage.add<display::Quad>(54, 96, 0xFF0000);
   const platform::Duration began = platform::SYSTEM_CLOCK.now();
   client.turn();
   EXPECT_LT(platform::SYSTEM_CLOCK.now() - began, 900ms) << "it must not sleep through that frame";

@@ -167,6 +167,15 @@ TEST_F(EntryTest, WhoChoosesAnotherRoleGetsThatOne) {
   EXPECT_FALSE(root.socketdclient) << "the message server knows the role before";
 }
 
+// A channel that has changed the account may be quicker than the way back to the login screen.
+TEST_F(EntryTest, ALoginThatComesDuringTheReturnIsKept) {
+  enter("veteran");
+  core::send(core::GAME_RESET_START, core::NextLogin::ByChannel);
+  core::send(core::CHANNEL_LOGIN, "another");
+  EXPECT_TRUE(until([&] { return shows("qvgonggaowin"); }));
+  EXPECT_EQ(core::PublicData::getInstance().platform_token, "another");
+}
+
 // The channel ends the login while the start-up still loads, or while the player is away.
 TEST_F(EntryTest, AReturnToTheLoginMayComeAtAnyMoment) {
   core::send(core::GAME_OTHER_START);

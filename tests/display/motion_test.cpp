@@ -31,10 +31,7 @@ TEST_F(MotionTest, CurvesLeadFromStartToEnd) {
       {easeInOut, 0.0625},
       {easeInBack, -0.0641366},
       {easeOutBack, 0.8174097},
-      {easeInElastic, -0.0055243},
       {easeOutElastic, 0.9116117},
-      {easeInBounce, 0.0273438},
-      {easeOutBounce, 0.4726563},
   };
   for (std::size_t i = 0; i < std::size(curves); ++i) {
     SCOPED_TRACE(i);

@@ -125,8 +125,8 @@ struct StormTest : testing::Test {
       case 1:
         return list->scrollToIndex(below(300), 200ms);
       case 2:
-        return log->appendMarkup("<p>战报：<font color='#ff0000'>" + std::to_string(below(1000)) +
-                                 "</font></p>");
+        return log->setMarkup("<p>战报：<font color='#ff0000'>" + std::to_string(below(1000)) +
+                              "</font></p>");
       default:
         open();
     }

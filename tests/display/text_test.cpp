@@ -1,6 +1,5 @@
 #include "display/text.h"
 
-#include <chrono>
 #include <fstream>
 #include <numeric>
 
@@ -57,18 +56,9 @@ TEST_F(TextTest, WrapsAsChineseAndWordsWantIt) {
     readPlain(text, characters);
     const Layout::Rules rules{.width = ems * 20, .size = 20};
     Layout layout(toolkit.fonts->faces());
-    layout.append(characters);
+    layout.set(characters);
     layout.arrange(rules);
     EXPECT_EQ(written(layout), lines);
-
-    // What comes bit by bit ends up the same.
-    Layout grown(toolkit.fonts->faces());
-    for (const Character& character : characters) {
-      grown.append({&character, 1});
-      grown.arrange(rules);
-    }
-    EXPECT_EQ(written(grown), lines);
-    EXPECT_EQ(grown.height(), layout.height());
   }
 }
 
@@ -131,7 +121,7 @@ TEST_F(TextTest, AFullBoxReadFromItsBottomShowsTheNewestLines) {
   Text& text = stage.add<Text>(100, 100, "", TextStyle{.size = 20});
   text.moveTo(0, 300);
   text.setAlign(HAlign::Left, VAlign::Bottom);
-  for (int i = 0; i < 10; ++i) text.appendMarkup(i ? "\n一" : "一");
+  text.setText("一\n一\n一\n一\n一\n一\n一\n一\n一\n一");
   const Pieces pieces = draw();
   ASSERT_EQ(pieces.size(), 4u);
   for (const auto& piece : pieces) EXPECT_GE(piece.place.y, 300);
@@ -222,27 +212,6 @@ TEST_F(TextTest, OfVeryManyLettersTheLongestUnusedAreForgotten) {
   }
   EXPECT_FALSE(first[0].sheet.expired());
   EXPECT_TRUE(first[1].sheet.expired());
-}
-
-TEST_F(TextTest, ALogGrowsInTimeThatItsLengthDoesNotChange) {
-  const auto secondsFor = [&](std::size_t lines) {
-    Text log(600, 400);
-    const auto add = [&] { log.appendMarkup("<font color='#5aa96b'>世界</font>：速来集合！\n"); };
-    while (log.lineCount() < lines) add();
-    double best = 1;
-    for (int round = 0; round < 10; ++round) {
-      const auto start = std::chrono::steady_clock::now();
-      for (int i = 0; i < 20; ++i) {
-        add();
-        log.dropLines(log.lineCount() - lines);
-      }
-      const std::chrono::duration<double> gone = std::chrono::steady_clock::now() - start;
-      best = std::min(best, gone.count());
-    }
-    EXPECT_EQ(log.lineCount(), lines);
-    return best;
-  };
-  EXPECT_LT(secondsFor(10000), 20 * secondsFor(100));  // a hundred times the lines
 }
 
 TEST_F(TextTest, PicturesAreLettersAndLackingOnesComeFromTheTextFace) {

@@ -101,6 +101,7 @@ TEST_F(MessagesTest, AToastHasTheColourOfItsKind) {
   enter();
   startToasts();
   const std::pair<core::Toast, display::Rgb> cases[] = {{{"a", Gain}, 0x6BCF00},
+                                                        {{"a", Gain, 0}, 0x6BCF00},
                                                         {{"a", core::ToastColour{9}}, 0xE7D09A},
                                                         {{"a", core::ToastColour{0}}, 0xE7D09A},
                                                         {{"a", Gain, 0x123456}, 0xFB6C27}};

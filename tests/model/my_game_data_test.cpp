@@ -95,6 +95,22 @@ TEST_F(MyGameDataTest, TheNewDaysMiningTimeIsKnownWithinAnHour) {
   EXPECT_EQ(commands.asked, "notices heart1 heart1 heart1 heart1 mine ");
 }
 
+TEST_F(MyGameDataTest, AnHourAwayBringsOneQuestionForTheMineAtOnce) {
+  keys.ServerTime = 1000;
+  me().info.level = 35;
+  me().info.kuangIsOpenNum = 40;
+  me().charTimer(1);
+  root.timeAdd = 3600;
+  root.ServerTimeUpdate();
+  EXPECT_EQ(commands.asked, "mine idle ");
+  for (const char* asked : {"mine idle ", "mine idle mine "}) {  // the second hour is news
+    keys.ServerTime += 3600;
+    root.replied();
+    me().charTimer(1);
+    EXPECT_EQ(commands.asked, asked);
+  }
+}
+
 TEST_F(MyGameDataTest, NoticesComeAgainOnceAllHaveBeenShown) {
   keys.ServerTime = 100;
   const auto notice = [](const char* text, int minutes, int start) {

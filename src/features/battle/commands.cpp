@@ -7,6 +7,7 @@
 #include "core/language.h"
 #include "core/public_data.h"
 #include "core/war_events.h"
+#include "features/draw/commands.h"
 
 namespace battle {
 
@@ -81,7 +82,8 @@ void spinOnce(const Reply& reply) {
 void spinTenTimes(const Reply& reply) {
   takePrizesOfTen(reply);
   takeExtras(reply, "draw_congratulations");
-  core::openWindow("qvnanhuagetwin", core::Fields({{"typa", 3}, {"getdata", reply.json()}}));
+  core::openWindow("qvnanhuagetwin",
+                   core::Fields({{"typa", draw::BATTLE_WHEEL}, {"getdata", reply.json()}}));
 }
 
 void takeSweepCounters(const Reply& reply) {

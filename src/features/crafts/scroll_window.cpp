@@ -39,9 +39,7 @@ class QvcanzhangAlert final : public ui::TitledDialog {
     scroll_ = scrolls->spdata;
     seen_ = scrolls->itemcount;
     write("info_text", scroll_->fulltext);
-    auto& cell = ui<ui::BrelPanel>("panel_icon")->add<ui::ItemCell>(170);
-    cell.show(scrolls);
-    cell.setTouchable(false);
+    ui<ui::BrelPanel>("panel_icon")->add<ui::ItemCell>(170).show(scroll_->id, seen_);
   }
 
  private:

@@ -27,7 +27,8 @@ class GalleryItemRow final : public ui::GameItemWindow {
   platform::Signal<Item> used;
 
   void setData(const Item& item) {
-    cell_->show(item);
+    item_ = item;
+    cell_->show(item->itemid, item->itemcount);
     ui<ui::BrelNewText>("name_text")->setText(item->spdata->title);
     ui<ui::BrelNewText>("name_text")->setColour(core::qualityInk(item->pinzhi()));
     ui<ui::BrelNewText>("info_text")
@@ -40,10 +41,11 @@ class GalleryItemRow final : public ui::GameItemWindow {
  private:
   void onInitUIComplete() override {
     cell_ = &ui<ui::BrelPanel>("cell")->add<ui::ItemCell>(148);
-    onTap("use_btn", [this] { used(cell_->packdata()); });
+    onTap("use_btn", [this] { used(item_); });
   }
 
   ui::ItemCell* cell_ = nullptr;
+  Item item_;
 };
 
 class GalleryDialog final : public ui::TitledDialog {
@@ -73,9 +75,7 @@ class GalleryDialog final : public ui::TitledDialog {
         ->setText(Language::getstr("gallery_room", {{"count", bag_.count()}, {"room", bag_.room}}));
   }
 
-  void use(const Item& item) {
-    item->isHeroGear() ? bag_.wear(item) : ui::describeItem(*item->spdata);
-  }
+  void use(const Item& item) { item->isHeroGear() ? bag_.wear(item) : ui::openItemCard(item); }
 
   void sell() {
     const std::size_t kind = tabs_.current(), count = bag_.spare(kind);

@@ -2,11 +2,11 @@
 #include "core/language.h"
 #include "features/gallery/shelf.h"
 #include "ui/blocks/guide_overlay.h"
-#include "ui/blocks/item_cell.h"
 #include "ui/blocks/marks.h"
 #include "ui/blocks/pointing_hand.h"
 #include "ui/blocks/wheel.h"
 #include "ui/game_window.h"
+#include "ui/widgets/pictures.h"
 
 namespace gallery {
 namespace {
@@ -21,16 +21,9 @@ ui::BrelNewButton& button(Shelf& shelf, const char* caption, const char* label) 
 }
 
 void wheel(Shelf& shelf) {
-  constexpr std::int32_t PRIZES[ui::Wheel::SECTORS] = {41002, 41001, 20056, 21107, 21104,
-                                                       21122, 21105, 20100, 21108};
   shelf.heading("转盘");
-  auto& wheel = shelf.place<ui::Wheel>("");
+  auto& wheel = shelf.place<ui::Wheel>("", ui::picture("item1", "qvzp_mao"));
   wheel.setX((Shelf::WIDTH - wheel.width()) / 2);
-  for (int sector = 0; sector < ui::Wheel::SECTORS; ++sector) {
-    auto prize = std::make_unique<ui::ItemCell>(108);
-    prize->show(PRIZES[sector], sector + 1);
-    wheel.place(sector, std::move(prize));
-  }
   shelf.action("spin", "转一次", [&wheel, sector = 0]() mutable {
     if (!wheel.engage()) return;
     sector = (sector + 4) % ui::Wheel::SECTORS;

@@ -1,8 +1,8 @@
 #include "features/gallery/shelf.h"
-#include "ui/blocks/attribute_line.h"
 #include "ui/blocks/gear_detail.h"
 #include "ui/blocks/item_cell.h"
 #include "ui/blocks/item_icons.h"
+#include "ui/blocks/pack_icon.h"
 #include "ui/blocks/reward_list.h"
 
 namespace gallery {
@@ -10,7 +10,6 @@ namespace {
 
 using model::PackItemDataQV;
 using Row = model::PackItemLibQV::Row;
-using Caption = ui::ItemCell::Caption;
 
 Row gear(std::int32_t item, platform::Json fields = platform::Json::object()) {
   fields["itemid"] = item;
@@ -19,30 +18,26 @@ Row gear(std::int32_t item, platform::Json fields = platform::Json::object()) {
   return row;
 }
 
-Row stack(std::int32_t item, std::int32_t count) {
-  auto row = std::make_shared<PackItemDataQV>();
-  row->setOldPackData(item, count);
-  return row;
-}
-
 void cells(Shelf& shelf) {
-  const auto cell = [&](const char* caption, Caption words) -> auto& {
-    return shelf.place<ui::ItemCell>(caption, 170, words);
-  };
   shelf.heading("物品格");
-  cell("平常", Caption::Level).show(gear(10011));
-  cell("锁定", Caption::Level).show(gear(10426, {{"islock", 1}}));
-  cell("点化", Caption::Level).show(gear(10833, {{"sxv", 8}}));
-  cell("套装", Caption::Level).show(gear(11241, {{"effect", 1}}));
-  cell("俱全", Caption::Level).show(gear(12454, {{"sxv", 45}, {"effect", 1}, {"islock", 1}}));
-  cell("数量", Caption::Title).show(stack(20056, 12));
-  cell("大数", Caption::Title).show(21107, 1234567890);
-  cell("长名", Caption::Title).show(gear(11356));
-  cell("不识", Caption::Title).show(7);
-  cell("空", Caption::Title);
+  shelf.place<ui::ItemCell>("平常", 170).show(10854);
+  shelf.place<ui::ItemCell>("数量", 170).show(20056, 12);
+  shelf.place<ui::ItemCell>("大数", 170).show(21107, 1234567890);
+  shelf.place<ui::ItemCell>("不识", 170).show(7);
+  shelf.place<ui::ItemCell>("空", 170);
+
+  shelf.heading("图标");
+  const auto worn = [&](const char* caption, Row piece) {
+    auto icon = std::make_unique<ui::IconQVpackitem>(ui::IconQVpackitem::GEAR);
+    icon->setData(std::move(piece));
+    shelf.place(caption, std::move(icon));
+  };
+  worn("锁定", gear(10426, {{"islock", 1}}));
+  worn("点化", gear(10833, {{"sxv", 8}}));
+  worn("套装", gear(11241, {{"effect", 1}}));
+  worn("俱全", gear(12454, {{"sxv", 45}, {"effect", 1}, {"islock", 1}}));
 
   using Icon = ui::IconQVShopItem;
-  shelf.heading("图标");
   shelf.place<Icon>("品质", 21108);
   shelf.place<Icon>("紫框", 21100, 156, 156, Icon::VIOLET);
   shelf.place<Icon>("说明", 20098, 156, 156, Icon::DESCRIBED);
@@ -57,26 +52,6 @@ void rewards(Shelf& shelf) {
   tiles.moveTo(44, 80);
   tiles.show(model::readRewards(
       "coin,0,400000|money,0,100|pack,21104,50|gem,20039,1|md5,11356,1|pack,7,3"));
-}
-
-void attributes(Shelf& shelf) {
-  using ui::Attribute;
-  using Ground = ui::AttributeLine::Ground;
-  shelf.heading("属性");
-  for (const Ground ground : {Ground::Paper, Ground::Dark}) {
-    auto& panel = shelf.place<ui::BrelPanel>(
-        "", ground == Ground::Paper ? "AframeBox10" : "AframeBox13", 476, 270);
-    double y = 30;
-    const auto line = [&](Attribute now, std::optional<double> next) {
-      auto& added = panel.add<ui::AttributeLine>(416, ground);
-      added.moveTo(30, std::exchange(y, y + ui::AttributeLine::HEIGHT));
-      added.show(now, next);
-    };
-    line({9, 4860}, 5120);
-    line({17, 640}, 615);
-    line({48, 12.5, Attribute::PERCENT}, 15);
-    line({5, 1284600}, std::nullopt);
-  }
 }
 
 void details(Shelf& shelf) {
@@ -101,7 +76,6 @@ void details(Shelf& shelf) {
 void fillItems(Shelf& shelf) {
   cells(shelf);
   rewards(shelf);
-  attributes(shelf);
   details(shelf);
 }
 

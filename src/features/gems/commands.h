@@ -51,7 +51,7 @@ struct RaisedGem {
   Row zbdata{};  // the piece that holds it
 };
 
-// What "baoshigongmingAlert" is given.
-inline constexpr int OWN_RESONANCE = 0, VIEWED_RESONANCE = 1;
+// What "baoshigongmingAlert" is given; with 1 it is about the player who is being looked at.
+inline constexpr int OWN_RESONANCE = 0;
 
 }  // namespace gems

@@ -13,7 +13,7 @@
 
 namespace generals {
 
-inline constexpr std::int32_t VICE_GENERAL = 1, ADVISOR = 2;  // values of `typa`
+inline constexpr std::int32_t VICE_GENERAL = 1;  // the value of `typa`; 2 is an advisor
 inline constexpr std::int32_t MOST_STARS = 5, TOP_GRADE = 3, TOP_OFFICE = 15;
 inline constexpr std::int32_t CLASS_SOULS = 50000;  // the item's id is this plus the class
 inline constexpr std::int32_t MEDAL = 21128;

@@ -8,6 +8,7 @@
 #include "frame/window_table.h"
 #include "net/command_watch.h"
 #include "resources/res_lib.h"
+#include "ui/blocks/face_button.h"
 #include "ui/blocks/fill_bar.h"
 
 namespace home {
@@ -88,7 +89,7 @@ class MainWindow final : public ui::GameNewWindow {
     features_.refresh();
     hero_->showFace(face);
     draw("img_face", "user_face_" + face);
-    draw("img_vip", "AiconVIP" + std::to_string(role.vip));
+    ui::showVipBadge(*ui<display::Image>("img_vip"), role.vip);
     write("text_usename", role.myName);
     write("text_leve", std::to_string(role.level));
     write("text_fight", std::to_string(role.zhanli));

@@ -16,8 +16,7 @@ constexpr double DOT_X = 96, DOT_Y = 0;
 
 }  // namespace
 
-TopButtons::TopButtons(ui::Window& page)
-    : Block(page), timer_(page.every(std::chrono::seconds{1}, [this] { time_handler(); })) {
+TopButtons::TopButtons(ui::Window& page) : Block(page) {
   page.whenBuilt([this] {
     redQImg_ = &owner_.ui<BrelNewButton>("btn_qiandao")->add<ui::RedDot>(DOT_X, DOT_Y);
     owner_.onTap("btn_qiandao", [] { core::openWindow("qiandaowin"); });
@@ -69,8 +68,6 @@ void TopButtons::showDayGift(bool shown) {
   owner_.ui("btn_daygift")->setVisible(shown);
 }
 
-// The server's time only moves with replies, so after a return from the background the time away is
-// subtracted as well.
 void TopButtons::bindTraining() {
   auto& dot = owner_.ui<BrelNewButton>("btn_xiulian")->add<ui::RedDot>(DOT_X, DOT_Y);
   dot.showOn(core::UPDATE_VIDEO_PLAY_TIP);
@@ -80,39 +77,19 @@ void TopButtons::bindTraining() {
     core::openWindow("xiulianserverwin");
   });
 
-  const auto fromRecord = [this](double away) {
-    compute(info().xltime, info().xltimetype);
-    leftTime_ -= away;
-    showLeftTime();
-  };
-  owner_.addListener(core::UP_DATA_MAIN_XIULIAN, [fromRecord] { fromRecord(0); });
-  owner_.addListener(core::RESET_WAR_PROCESS,
-                     [fromRecord] { fromRecord(model::JData::getInstance().timeAdd); });
-  owner_.addListener(core::STOP_WAR_PROCESS, [this] { timer_.stop(); });
+  const auto fromRecord = [this] { showTraining(info().xltime, info().xltimetype); };
+  owner_.addListener(core::UP_DATA_MAIN_XIULIAN, fromRecord);
   owner_.addListener(core::XIULAN_SET_END, [this](const core::Fields& reply) {
-    if (reply.has("xltime")) compute(reply.real("xltime"), reply.integer("tt"));
-    if (leftTime_ > 0) showLeftTime();
+    if (reply.has("xltime")) showTraining(reply.real("xltime"), reply.integer("tt"));
   });
-  fromRecord(0);
+  owner_.addListener(training_.ended, [this] { owner_.ui("xulian_time_text")->setVisible(false); });
+  fromRecord();
 }
 
-void TopButtons::compute(double start, std::int32_t type) {
+void TopButtons::showTraining(double start, std::int32_t type) {
   if (type >= 1 && type <= 3)
-    leftTime_ = TRAINING_LENGTHS[type - 1] - (core::snsdata::getInstance().ServerTime - start);
-}
-
-void TopButtons::showLeftTime() {
-  ui::BrelNewText& text = *owner_.ui<ui::BrelNewText>("xulian_time_text");
-  text.setText(core::timeStr(leftTime_));
-  text.setVisible(leftTime_ > 0);
-  leftTime_ > 0 ? timer_.start() : timer_.stop();
-}
-
-void TopButtons::time_handler() {
-  if (--leftTime_ >= 0)
-    return owner_.ui<ui::BrelNewText>("xulian_time_text")->setText(core::timeStr(leftTime_));
-  leftTime_ = 0;
-  showLeftTime();
+    training_.start(TRAINING_LENGTHS[type - 1] - (core::snsdata::getInstance().ServerTime - start));
+  owner_.ui("xulian_time_text")->setVisible(training_.left() > 0);
 }
 
 }  // namespace home

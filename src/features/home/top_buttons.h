@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/blocks/block.h"
+#include "ui/blocks/countdown.h"
 #include "ui/blocks/marks.h"
 
 namespace home {
@@ -19,14 +19,11 @@ class TopButtons : public ui::Block {
   void bindDayGift();
   void showDayGift(bool shown);
 
-  void compute(double start, std::int32_t type);
-  void showLeftTime();
-  void time_handler();
+  void showTraining(double start, std::int32_t type);
 
   ui::RedDot* redQImg_ = nullptr;
   ui::Badge* gifttip_ = nullptr;
-  platform::Timer& timer_;
-  double leftTime_ = 0;
+  ui::Countdown training_{owner_, "xulian_time_text"};
 };
 
 }  // namespace home

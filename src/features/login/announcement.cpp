@@ -55,10 +55,9 @@ void QVGonggaoWindow::onReply(const core::Fields& reply) {
   core::PublicData& shared = core::PublicData::getInstance();
   shared.noticeinfo = reply.text("content");
   applyReviewList(reply.text("examine_zhiyu_new"));
-  if (const platform::Json& links = reply.json("gamels"); links.is_array()) {
-    shared.downloads.clear();
+  shared.downloads.clear();
+  if (const platform::Json& links = reply.json("gamels"); links.is_array())
     for (const platform::Json& link : links) shared.downloads.push_back(core::toText(link));
-  }
   core::snsdata& keys = core::snsdata::getInstance();
   keys.IS_UPDATE = reply.text("status");
   keys.IOS_UPDATE_PATH = reply.text("ios_url");

@@ -27,14 +27,15 @@ Countdown::Countdown(Window& owner, std::string text, Format format)
   if (!text.empty()) owner.whenBuilt([=, this] { text_ = owner_.ui<display::Text>(text); });
   owner.addListener(core::STOP_WAR_PROCESS, [this] { pause(); });
   owner.addListener(core::RESET_WAR_PROCESS, [this] { resume(); });
+  owner.afterReplies([this] { catchUp(); });
 }
 
 void Countdown::start(double seconds, AtZero atZero) {
   stop();
   if (span(seconds) > 0s) {
     end_ = now() + span(seconds);
-    tick();
-    return;
+    endForServer_ = model::JData::getInstance().serverTime() + seconds;
+    return tick();
   }
   show(0);
   if (atZero == AtZero::Silent) return;
@@ -88,6 +89,15 @@ void Countdown::resume() {
   if (!pausedAt_) return;
   end_ = now() + remaining() - span(model::JData::getInstance().timeAdd);
   pausedAt_.reset();
+  tick();
+}
+
+// The server tells whole seconds, so a countdown may end one late, but never early.
+void Countdown::catchUp() {
+  if (!end_ || pausedAt_) return;
+  const Duration left = span(endForServer_ - model::JData::getInstance().serverTime()) + 1s;
+  if (left >= remaining()) return;
+  end_ = now() + left;
   tick();
 }
 

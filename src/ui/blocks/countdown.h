@@ -1,8 +1,8 @@
 #pragma once
 
 // Shows in a text how long something will still take. It counts from the moment it is started, by
-// the clock and not by its ticks; the time that the player spends in another application counts
-// too.
+// the clock and not by its ticks. The time that the player spends in another application counts
+// too, even if it was started by a reply that was under way meanwhile and tells old figures.
 //
 //   ui::Countdown left_{*this, "text_time"};  // or with a format, such as core::timeStrfen
 //   addListener(left_.ended, [this] { showFinished(); });
@@ -46,6 +46,7 @@ class Countdown : public Block {
   void tickAfter(Duration time);
   void pause();
   void resume();
+  void catchUp();
 
   const Format format_;
   std::function<void()> ask_;
@@ -53,6 +54,7 @@ class Countdown : public Block {
   display::Text* text_ = nullptr;
   platform::Timer& timer_;
   std::optional<Duration> end_;       // the end on the steady clock, while it runs
+  double endForServer_ = 0;           // the same moment in the server's time
   std::optional<Duration> pausedAt_;  // the steady clock may stand still in the background
 };
 

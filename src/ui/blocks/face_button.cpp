@@ -1,6 +1,7 @@
 #include "ui/blocks/face_button.h"
 
-#include "resources/res_lib.h"
+#include <algorithm>
+
 #include "ui/blocks/single_line.h"
 #include "ui/widgets/pictures.h"
 #include "ui/window.h"
@@ -17,10 +18,9 @@ display::Texture nationBadge(std::int32_t nation) {
 }
 
 void showVipBadge(display::Image& badge, std::int32_t vip) {
-  const display::Texture art = resources::ResLib::getInstance().getTexture(
-      atlasOf(nullptr), "AiconVIP" + std::to_string(vip));
-  badge.setVisible(static_cast<bool>(art));
-  if (art) badge.setTexture(art);
+  constexpr std::int32_t LAST = 20;
+  badge.setTexture(picture("AiconVIP" + std::to_string(std::clamp(vip, 0, LAST))));
+  badge.setVisible(true);
 }
 
 FaceButton& addFace(Window& window, std::string_view panel, FaceButton::LookAt lookAt) {

@@ -19,7 +19,8 @@ namespace ui {
 std::string faceName(std::int32_t face);
 display::Texture nationBadge(std::int32_t nation);  // 1 to 3; an empty one for any other
 
-void showVipBadge(display::Image& badge, std::int32_t vip);  // hides it for a level without one
+// A level beyond the last badge has that one.
+void showVipBadge(display::Image& badge, std::int32_t vip);
 
 struct PlayerFace {
   std::string sid{};

@@ -7,7 +7,6 @@
 #include "core/language.h"
 #include "model/dark_gold.h"
 #include "model/suits.h"
-#include "ui/blocks/attribute_line.h"
 #include "ui/blocks/framed_picture.h"
 #include "ui/blocks/single_line.h"
 #include "ui/blocks/wear_glow.h"
@@ -42,13 +41,18 @@ bool isEnhanced(const Piece& piece) {
   return piece.sxid > 0 && piece.sxv > 0;
 }
 
+std::string attributeText(std::int32_t attribute, std::int32_t value) {
+  return Language::L["text_zd_" + std::to_string(attribute)] + (value < 0 ? "" : "+") +
+         std::to_string(value);
+}
+
 std::string gradeOf(std::int32_t quality) {
   if (quality < 1 || quality > 5) return "";
   return Language::getstr("qv_ac_" + std::to_string(641 + quality));
 }
 
 std::string specialValue(const Piece& piece, GearForm form) {
-  if (isEnhanced(piece)) return Attribute{piece.sxid, double(piece.sxv), Attribute::PERCENT}.text();
+  if (isEnhanced(piece)) return attributeText(piece.sxid, piece.sxv) + "%";
   return Language::getstr(canBeEnhanced(piece, form) ? "text_zd_dianhua" : "text_zd_nosqstatic");
 }
 
@@ -176,19 +180,20 @@ void GearDetail::addHead() {
 
 void GearDetail::addAttributes(double top, double pitch) {
   const Piece& piece = *piece_;
-  const Attribute all[] = {{piece.zd, double(piece.zdv)},
-                           {piece.zd1, double(piece.zdv1)},
-                           {piece.zd2, double(piece.zdv2)},
-                           {piece.zd3, double(piece.zdv3)},
-                           {piece.zd4, double(piece.zdv4)}};
+  const std::pair<std::int32_t, std::int32_t> all[] = {{piece.zd, piece.zdv},
+                                                       {piece.zd1, piece.zdv1},
+                                                       {piece.zd2, piece.zdv2},
+                                                       {piece.zd3, piece.zdv3},
+                                                       {piece.zd4, piece.zdv4}};
   for (std::size_t line = 0; line < std::size(all); ++line) {
     const bool main = line == 0;
-    if (!main && all[line].id <= 0) continue;
+    const auto [attribute, value] = all[line];
+    if (!main && attribute <= 0) continue;
     auto& bullet = add<display::Image>(picture(main ? "gear_bullet_main" : "gear_bullet"));
     bullet.moveTo(14, top + (pitch - bullet.height()) / 2);
     addNamedLine(*this, main ? "text_zd" : "text_zd" + std::to_string(line),
                  {52, top, width_ * LEFT_COLUMN - 68, pitch}, main ? 38 : 34, INK,
-                 all[line].text());
+                 attributeText(attribute, value));
     top += pitch;
   }
 }

@@ -17,10 +17,7 @@ class Wheel : public Component {
  public:
   static constexpr int SECTORS = 9;
 
-  explicit Wheel(display::Texture disc = {});  // a disc with its prizes on it, else the plain one
-
-  // Lays a prize on the plain disc, upright, with its middle in that of the sector.
-  DisplayObject& place(int sector, std::unique_ptr<DisplayObject> prize);
+  explicit Wheel(display::Texture disc);  // with its prizes painted on it
 
   // Busy from `engage` until the pointer stops, `release` is called, or a reply is overdue.
   bool busy() const { return waiting_.running() || turn_.clock(); }
@@ -38,7 +35,6 @@ class Wheel : public Component {
   void otherClear() override;
 
   display::Image& disc_;
-  Container& prizes_ = add<Container>();
   display::Image& pointer_;
   platform::Timer& waiting_;
   display::Tween turn_;

@@ -43,7 +43,7 @@ const Visits gemVisits{{
     {.window = "baoshigongmingAlert",
      .name = "viewed",
      .arrival = {.orders = {R"(veteran {"gemres": 12})"}},
-     .data = gems::VIEWED_RESONANCE},
+     .data = 1},
 }};
 
 }  // namespace

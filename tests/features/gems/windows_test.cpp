@@ -186,7 +186,7 @@ TEST_F(GemWindowsTest, TheResonanceNamesTheFirstPositionsThatHoldBackItsNextLeve
 
   model::JData::getInstance().setFriendData(
       reply(R"({"level":60,"chenghao":{},"csgmall":"","gemres":19})"));
-  EXPECT_EQ(shownAt(4, gems::VIEWED_RESONANCE), "武力+830 气血+50% ");
+  EXPECT_EQ(shownAt(4, 1), "武力+830 气血+50% ");
 }
 
 }  // namespace

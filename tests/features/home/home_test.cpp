@@ -1,6 +1,7 @@
 #include "features/home/general_slot.h"
 #include "model/wings.h"
 #include "support/home_fixture.h"
+#include "ui/blocks/face_button.h"
 
 namespace {
 
@@ -164,14 +165,44 @@ TEST_F(HomeTest, TheTrainingCountsDownFromTheLastReply) {
   core::send(core::STOP_WAR_PROCESS);
   pass(3s, 100ms);
   EXPECT_EQ(text("xulian_time_text"), "00:03:17");
-  session.timeAdd = 198;
+  session.timeAdd = 195;
   core::send(core::RESET_WAR_PROCESS);
-  pass(2s, 100ms);
-  EXPECT_EQ(text("xulian_time_text"), "00:00:00");
+  pass(1s, 100ms);
+  EXPECT_EQ(text("xulian_time_text"), "00:00:01");
   pass(1s, 100ms);
   EXPECT_FALSE(shownAs(stage, "xulian_time_text"));
   core::send(core::XIULAN_SET_END, core::Fields(platform::Json{{"xltime", 8000}, {"tt", 3}}));
   EXPECT_EQ(text("xulian_time_text"), "08:00:00");
+}
+
+TEST_F(HomeTest, ATrainingEndsInTimeAlsoIfHeWasAwayDuringTheEntry) {
+  keys.ServerTime = 8000;  // that of the game data, which waited while the phone slept
+  info.xltime = 1000;
+  info.xltimetype = 1;
+  comeHome();
+  keys.ServerTime = 8100;
+  session.replied();
+  EXPECT_EQ(text("xulian_time_text"), "00:01:41");
+  keys.ServerTime = 9000;
+  session.replied();
+  pass(1s, 100ms);
+  EXPECT_FALSE(shownAs(stage, "xulian_time_text"));
+}
+
+TEST_F(HomeTest, AVipLevelWithoutABadgeOfItsOwnHasTheLastOne) {
+  const auto badgeOf = [this](std::int32_t vip) {
+    info.vip = vip;
+    comeHome();
+    return named<display::Image>(stage, "img_vip").texture();
+  };
+  const display::Texture last = badgeOf(20), beyond = badgeOf(25);
+  EXPECT_TRUE(shownAs(stage, "img_vip"));
+  EXPECT_EQ(beyond.sheet, last.sheet);
+
+  display::Image besideAFace(badgeOf(3));
+  ui::showVipBadge(besideAFace, 25);
+  EXPECT_TRUE(besideAFace.visible());
+  EXPECT_EQ(besideAFace.texture().sheet, last.sheet);
 }
 
 TEST_F(HomeTest, TheFirstListOfActivitiesFillsTheColumns) {

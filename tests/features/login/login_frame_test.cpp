@@ -64,6 +64,7 @@ TEST_F(LoginFrameTest, TheAnnouncementHoldsOnlyAVersionThatMustAndCanBeReplaced)
   } CASES[] = {
       {R"("status":2,"version":"0.9","gamels":["a|com.morvane.game","b|other","c|com.morvane.game","d"])",
        "c c "},
+      {R"("status":2,"version":"0.9")", ""},  // each answer brings its own list, or none
       {R"("status":2,"version":"1.0.1","gamels":["a|com.morvane.game"])", ""},
       {R"("status":3,"version":"2","gamels":["a|com.morvane.game"])", ""},
       {R"("status":2,"version":"2","gamels":["b|other"])", ""},

@@ -133,6 +133,34 @@ TEST_F(ControlsTest, TimeInTheBackgroundCountsOnceWhetherTheDeviceSleptOrNot) {
   EXPECT_EQ(window.endings, 1);
 }
 
+// A reply that was under way while the device slept tells the figures of then, and a later one that
+// much time has passed. Its seconds are whole ones, so it may be a second off.
+TEST_F(ControlsTest, TheServersTimeEndsACountdownThatBeganTooLate) {
+  keys.ServerTime = 1000;
+  session.replied();
+  window.time.start(100);
+  pass(10s, 1s);
+  for (const auto& [serverTime, left] : {std::pair{1011u, 90}, {1060u, 41}, {1020u, 41}}) {
+    keys.ServerTime = serverTime;
+    session.replied();
+    EXPECT_EQ(window.time.left(), left) << serverTime;
+  }
+  keys.ServerTime = 9000;
+  session.replied();
+  pass(1s);
+  EXPECT_EQ(window.endings, 1);
+}
+
+TEST_F(ControlsTest, ACountdownStartsInFullLongAfterTheLastReply) {
+  keys.ServerTime = 1000;
+  session.replied();
+  pass(10min, 1s);
+  window.time.start(100);
+  keys.ServerTime = 1600;
+  session.replied();
+  EXPECT_EQ(window.time.left(), 100);
+}
+
 TEST_F(ControlsTest, ATickMayBeRefusedButAlwaysTakenAway) {
   bool allowed = false;
   int changes = 0;

@@ -3,7 +3,6 @@
 #include "core/events.h"
 #include "model/suits.h"
 #include "support/block_fixture.h"
-#include "ui/blocks/attribute_line.h"
 #include "ui/blocks/gear_detail.h"
 #include "ui/blocks/pack_icon.h"
 
@@ -31,15 +30,6 @@ struct GearTest : BlockFixture {
     player.packlib_new.addItem(piece);
   }
 };
-
-TEST_F(GearTest, ALineTellsTheNextValueOnlyWhileThereIsOne) {
-  AttributeLine line(500);
-  line.show({5, 12.5, Attribute::PERCENT}, 15);
-  EXPECT_EQ(wordsOf(line), (Words{"气血", "12.5%", "→", "15%"}));
-  line.show({9, 120});
-  EXPECT_EQ(wordsOf(line), (Words{"攻击", "120"}));
-  EXPECT_EQ((Attribute{9, -3}.text()), "攻击-3");
-}
 
 TEST_F(GearTest, ScoreAndEnhancementGoByFormWearerAndQuality) {
   using enum GearForm;

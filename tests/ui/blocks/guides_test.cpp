@@ -109,7 +109,7 @@ TEST_F(GuidesTest, AGuideWhoseButtonIsGoneDoesNotHoldThePlayer) {
 
 TEST_F(GuidesTest, TheWheelTurnsClockwiseFromWhereItStoodAndIsBusyMeanwhile) {
   constexpr double DEGREE = std::numbers::pi / 180;
-  auto& wheel = page.add<Wheel>();
+  auto& wheel = page.add<Wheel>(display::placeholder());
   int stops = 0;
   for (const auto& [sector, sweep] : {std::pair{5, 1280}, {1, 1280}, {4, 1200}, {0, 920}}) {
     stops = 0;

@@ -2,6 +2,7 @@
 #include "ui/blocks/item_cell.h"
 #include "ui/blocks/item_icons.h"
 #include "ui/blocks/reward_list.h"
+#include "ui/blocks/wear_glow.h"
 
 namespace ui {
 namespace {
@@ -77,35 +78,24 @@ TEST_F(ItemBlocksTest, ARewardOfAnUnknownKindLeavesItsPlaceEmpty) {
 }
 
 TEST_F(ItemBlocksTest, ACellThatIsFilledAnewKeepsNothingOfItsLastItem) {
-  auto& cell = stage.add<ItemCell>(170, ItemCell::Caption::Level);
-  const std::size_t piecesWhenEmpty = RecordingPainter().record(cell).size();
-  const auto adorned = rowOf(SWORD, R"({"sxv": 30, "islock": 1, "effect": 2})");
-  cell.show(adorned);
-  EXPECT_EQ(wordsOf(cell), Words{"Lv.40"});
-  EXPECT_EQ(cell.glow().effect(), "zb01");
-  EXPECT_EQ(drawn(cell, {"AframeZhenSuo"}).size(), 1u);
-  EXPECT_EQ(cell.bounds(), (Rect{0, 0, 170, 170})) << "the glow moves nothing";
-
+  auto& cell = stage.add<ItemCell>(170);
   cell.show(21100, 5);
   EXPECT_EQ(wordsOf(cell), Words{"5"});
-  EXPECT_EQ(cell.icon().frame(), "AframeBox04");
-  EXPECT_TRUE(cell.glow().effect().empty() && drawn(cell, {"AframeZhenSuo"}).empty());
-  EXPECT_FALSE(cell.packdata());
-
-  cell.show(adorned);
-  cell.show(rowOf(UNKNOWN));
-  EXPECT_EQ(RecordingPainter().record(cell).size(), piecesWhenEmpty);
+  EXPECT_EQ(cell.frame(), "AframeBox04");
+  cell.show(UNKNOWN);
+  EXPECT_EQ(wordsOf(cell), Words{});
+  EXPECT_EQ(drawn(cell, {"10011"}, "item"), Words{"10011"});
 }
 
 TEST_F(ItemBlocksTest, AGlowRestsWhileNobodySeesIt) {
   auto& page = stage.add<display::Container>();
-  auto& cell = page.add<ItemCell>();
-  cell.show(rowOf(SWORD, R"({"sxv": 1})"));
+  auto& glow = page.add<WearGlow>(158, 158);
+  glow.show(1);
   watch(100ms);
   const std::function<void(bool)> ways[] = {
       [&](bool seen) { page.setVisible(seen); },
       [&](bool seen) { page.setY(seen ? 0 : 5000); },
-      [&](bool seen) { cell.glowing(seen); },
+      [&](bool seen) { glow.setVisible(seen); },
   };
   for (const auto& see : ways) {
     see(false);
@@ -117,15 +107,16 @@ TEST_F(ItemBlocksTest, AGlowRestsWhileNobodySeesIt) {
   }
 }
 
-TEST_F(ItemBlocksTest, ATapOpensTheCardOfItsKind) {
+TEST_F(ItemBlocksTest, EachKindOfItemHasItsCard) {
   std::string opened;
   std::any given;
-  auto& cell = stage.add<ItemCell>();
-  cell.addListener(core::OPEN_WINDOW, [&](const core::WindowRequest& request) {
-    opened = request.windowName;
-    given = request.data;
-  });
-  cell.addListener(core::TOP_TIP_ALERT, [&] { opened = "toast"; });
+  const platform::Subscription hearing[] = {
+      bus.addEventListener(core::OPEN_WINDOW,
+                           [&](const core::WindowRequest& request) {
+                             opened = request.windowName;
+                             given = request.data;
+                           }),
+      bus.addEventListener(core::TOP_TIP_ALERT, [&](const core::Toast&) { opened = "toast"; })};
   const std::pair<model::PackItemLibQV::Row, std::string> cases[] = {
       {rowOf(SWORD), "qvzbinfowin"},
       {rowOf(SPEAR, R"({"effect": 1})"), "qvzbinfotaozhuangwin"},
@@ -134,25 +125,16 @@ TEST_F(ItemBlocksTest, ATapOpensTheCardOfItsKind) {
       {rowOf(20196), "qvbaoshileveupwin"},
       {rowOf(20206), "toast"},
       {rowOf(CHARM), "alert"},
+      {rowOf(UNKNOWN), ""},
       {nullptr, ""},
   };
   for (const auto& [row, window] : cases) {
-    cell.show(row);
-    tap(cell);
+    openItemCard(row);
     EXPECT_EQ(std::exchange(opened, ""), window);
     if (window.starts_with("qv")) {
       EXPECT_EQ(std::any_cast<model::PackItemLibQV::Row>(given), row);
     }
   }
-
-  cell.show(rowOf(SWORD));
-  press(50, 50);
-  moveTo(500, 50);
-  release();
-  EXPECT_EQ(opened, "") << "lifted beside it";
-  cell.tapped = [&] { opened = "picked"; };
-  tap(cell);
-  EXPECT_EQ(opened, "picked");
 }
 
 }  // namespace

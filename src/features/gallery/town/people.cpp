@@ -1,5 +1,5 @@
 #include "features/gallery/town.h"
-#include "features/town/shared/character_card.h"
+#include "features/gallery/town/character_card.h"
 #include "model/jdata.h"
 
 namespace gallery {
@@ -57,7 +57,7 @@ class SampleHousehold {
 void fillTownPeople(Shelf& shelf) {
   shelf.heading("旧城人物");
   const SampleHousehold household;
-  shelf.place<town::CharacterCard>("六件所佩，与其总和", household.person());
+  shelf.place<CharacterCard>("六件所佩，与其总和", household.person());
 }
 
 }  // namespace gallery

@@ -1,5 +1,5 @@
 #include "features/gallery/town.h"
-#include "features/town/shared/walk_grid.h"
+#include "features/gallery/town/walk_grid.h"
 #include "ui/widgets/panel.h"
 
 namespace gallery {
@@ -17,8 +17,8 @@ void fillTownWalks(Shelf& shelf) {
     for (grid.emplace_back(); const char value : row) grid.back().push_back(value - '0');
   constexpr double MARGIN = 40;
   auto& map = shelf.place<ui::BrelPanel>("点一处，便走过去", "AframeBox10", Shelf::WIDTH,
-                                         std::size(ROWS) * town::WalkGrid::SIDE + 2 * MARGIN);
-  auto& walk = map.add<town::WalkGrid>(grid, model::Cell{0, 0});
+                                         std::size(ROWS) * WalkGrid::SIDE + 2 * MARGIN);
+  auto& walk = map.add<WalkGrid>(grid, model::Cell{0, 0});
   walk.setName("walk");
   walk.moveTo(MARGIN, MARGIN);
 }

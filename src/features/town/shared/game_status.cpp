@@ -11,6 +11,7 @@
 #include "frame/town/scene_frame.h"
 #include "model/guide_flags.h"
 #include "resources/res_lib.h"
+#include "ui/blocks/face_button.h"
 #include "ui/item_window.h"
 
 namespace town {
@@ -145,6 +146,8 @@ void GameStatus::addTexts() {
   level_->setAlign(display::HAlign::Right);
   pickup_ = &addText(*panel_, {350, 55, 110, 26}, 16, "0");
   pickup_->setAlign(display::HAlign::Left);
+  vip_ = &panel_->add<display::Image>(ui::picture("AiconVIP0"));
+  vip_->moveTo(440, 14);
 }
 
 void GameStatus::addExperience() {
@@ -188,10 +191,7 @@ void GameStatus::onCountChange() {
   pickup_->setText(std::to_string(core::toInteger(player.pickupcount)) + "/" +
                    std::to_string(core::toInteger(player.pickupmax)));
   name_->setText(player.myName);
-  if (player.vip < 0) return;
-  if (vip_) vip_->removeFromParent();
-  vip_ = &panel_->add<display::Image>(ui::picture("AiconVIP" + std::to_string(player.vip)));
-  vip_->moveTo(440, 14);
+  ui::showVipBadge(*vip_, player.vip);
 }
 
 // The picture of the bar lies over the face, which shows through its ring.

@@ -92,6 +92,8 @@ TEST_F(StrongholdPlayedTest, TheVeteranAttacksRestsWinsHanzhongAndSpendsHisMerit
 TEST_F(StrongholdPlayedTest, EachRewardIsPaidOnceAndGreysItsOwnButton) {
   enter(MUSTERED);
   openRewards(*this);
+  for (const char* picture : {"bag_item", "rank_item"}) tap(STATUS, picture);
+  EXPECT_FALSE(shows("alert")) << "the pictures are no buttons";
   nation::stronghold::ui_ty_wingift_net(3, nation::stronghold::Gift::MeritRank);
   tap(STATUS, "btn_jtzlj");
   EXPECT_FALSE(offered("btn_zgphlj"));

@@ -3,7 +3,7 @@
 #include "model/town/path_finding.h"
 #include "ui/component.h"
 
-namespace town {
+namespace gallery {
 
 // A grid with somebody on it, who walks to the cell that is tapped. His steps are drawn, and the
 // way-points at which he turns. If he can't get there, he stays, and the cell is crossed out.
@@ -27,4 +27,4 @@ class WalkGrid : public ui::Component {
   display::Container* way_;
 };
 
-}  // namespace town
+}  // namespace gallery

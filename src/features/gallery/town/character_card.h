@@ -3,7 +3,7 @@
 #include "model/town/characters.h"
 #include "ui/widgets/panel.h"
 
-namespace town {
+namespace gallery {
 
 // A character of the older town, with the six things that it wears and knows, and its strength with
 // all of them.
@@ -19,4 +19,4 @@ class CharacterCard : public ui::BrelPanel {
   void addTotals(const model::CharData& character);
 };
 
-}  // namespace town
+}  // namespace gallery

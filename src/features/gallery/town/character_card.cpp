@@ -1,4 +1,4 @@
-#include "features/town/shared/character_card.h"
+#include "features/gallery/town/character_card.h"
 
 #include "core/language.h"
 #include "ui/blocks/face_button.h"
@@ -6,7 +6,7 @@
 #include "ui/blocks/single_line.h"
 #include "ui/widgets/pictures.h"
 
-namespace town {
+namespace gallery {
 namespace {
 
 using core::Language;
@@ -114,4 +114,4 @@ void CharacterCard::addTotals(const CharData& character) {
   }
 }
 
-}  // namespace town
+}  // namespace gallery

@@ -1,11 +1,11 @@
-#include "features/town/shared/walk_grid.h"
+#include "features/gallery/town/walk_grid.h"
 
 #include <cmath>
 
 #include "display/image.h"
 #include "ui/widgets/pictures.h"
 
-namespace town {
+namespace gallery {
 namespace {
 
 constexpr display::Rgb GROUND[] = {0xE9DBBB, 0xE1D1AC}, WALL = 0x4A3028, WALL_TOP = 0x6B4A3C,
@@ -81,4 +81,4 @@ void WalkGrid::mark(const char* picture, model::Cell cell, double size) {
   drawn.moveTo(centre.x - size / 2, centre.y - size / 2);
 }
 
-}  // namespace town
+}  // namespace gallery
