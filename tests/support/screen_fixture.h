@@ -55,9 +55,12 @@ struct ScreenFixture : FingerFixture {
   // passes.
   void filesCome();
 
-  // No tap is the second half of a double tap.
+  // A tap on the spot of the last one waits until nobody takes the two for a double tap.
   void tap(double x, double y) {
-    clock.advance(display::DOUBLE_TAP);
+    if (tapped_ == display::Point{x, y})
+      clock.advance(std::max(platform::Duration{0}, tappedAt_ + display::DOUBLE_TAP - clock.now()));
+    tapped_ = {x, y};
+    tappedAt_ = clock.now();
     press(x, y);
     release();
   }
@@ -74,4 +77,6 @@ struct ScreenFixture : FingerFixture {
   model::MyGameData& emptyPlayer();
 
   std::string log_, events_;
+  std::optional<display::Point> tapped_;
+  platform::Duration tappedAt_{0};
 };

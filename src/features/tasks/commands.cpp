@@ -90,6 +90,7 @@ void ui_s_taskxs_getreward(Claim t, std::int32_t taskid, bool replace, const Goo
       .with("t", static_cast<int>(t))
       .with("taskid", taskid)
       .with("replace", replace ? 1 : 0)
+      .ifStill([t] { return t == Claim::Bounty ? model::QVTaskLib::getInstance().bounties : ""; })
       .ifStill([asked] { return std::max(0, asked.count - getMe().getPackCount(asked.item)); })
       .done(takeOffer)
       .done(takeBountyReward)

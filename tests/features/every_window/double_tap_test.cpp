@@ -35,7 +35,7 @@ void toTheSevenDays(Play& play) {
   play.pass(200ms);
 }
 void toTheOpponents(Play& play) {
-  play.answerNext("s_rodeo_open", R"({"ret":0,"list":"21,1,甲,7,1,9|22,1,乙,7,1,9"})");
+  play.order("seed 1");
   play.open("jingjiWin");
   play.pass(400ms);
 }
@@ -62,8 +62,11 @@ const DoubleTap DOUBLE_TAPS[] = {
        play.tap("qvmingmenwin", "scalin_4");
      }},
     {"qvzbinfowinex", "xilian_btn", 0,
-     [](Play& play) { play.open("qvzbinfowinex", platform::Json{{"data", 1007}}); }},
-    {"qvzbwearwinhas", "xiangqian_btn", 0, toTheTab("bar", "btWujiang", "qvzhuangbeiwin", "icon_1")},
+     [](Play& play) {
+       play.open("qvzbinfowinex", platform::Json{{"data", 1007}});
+     }},
+    {"qvzbwearwinhas", "xiangqian_btn", 0,
+     toTheTab("bar", "btWujiang", "qvzhuangbeiwin", "icon_1")},
     {"qvzhuangbeiwin", "icon_10", 0, [](Play& play) { play.tap("bar", "btWujiang"); }},
     {"baoxiangAlert", "btn_buy", 0, bag_taps::opening(21122)},
     {"qvguajishezhiwin", "btn_queren", 0,

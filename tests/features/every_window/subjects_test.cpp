@@ -16,6 +16,7 @@ struct Subject {
   std::string sends;                 // the command that it would send
   std::function<void(Play&)> ask{};  // opens the question, if there is one
   Arrival arrival{};
+  bool named = false;  // the command itself names what he saw, so it may leave before the reply
 };
 void PrintTo(const Subject& subject, std::ostream* out) {
   *out << subject.name;
@@ -39,7 +40,8 @@ Subject anOpponent(std::string ladder, std::string command, std::string challeng
           .window = "jingjiWin",
           .button = "btn_challenge",
           .sends = challenge,
-          .arrival = {.player = "newcomer"}};
+          .arrival = {.player = "newcomer"},
+          .named = true};
 }
 
 const Subject SUBJECTS[] = {
@@ -218,7 +220,8 @@ const Subject SUBJECTS[] = {
      .send = [](Play& play) { play.tap("qvtyinfowin", "btn_gf_shuaxin"); },
      .window = "qvtyinfowin",
      .button = "btn_gf_dazao",
-     .sends = "ty_zb_makeok"},
+     .sends = "ty_zb_makeok",
+     .named = true},
 };
 
 struct SubjectTest : PlayedFixture, testing::WithParamInterface<Subject> {
@@ -246,9 +249,10 @@ TEST_P(SubjectTest, IsTheOneThatHeSawAsTheReplyCame) {
 
 TEST_P(SubjectTest, IsTheOneThatHeSawBeforeTheReply) {
   goOnBeforeTheReply();
+  until([this] { return !covered(); });
   tapAtOnce(subject.window, subject.button);
   pass(6s);
-  EXPECT_EQ(commands().find(subject.sends), std::string::npos);
+  EXPECT_EQ(commands().find(subject.sends) != std::string::npos, subject.named);
 }
 
 INSTANTIATE_TEST_SUITE_P(Every, SubjectTest, testing::ValuesIn(SUBJECTS));
