@@ -4,13 +4,14 @@
 #include "core/public_data.h"
 
 namespace actions {
+namespace {
+
+int fightCount = 0;
+
+}  // namespace
 
 ui::Need noFightRuns(std::string_view refusalKey) {
   return ui::need(!core::PublicData::getInstance().isWar, refusalKey);
-}
-
-namespace {
-int fightCount = 0;
 }
 
 void showFight(const core::WarStart& start, const core::Fields& data) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "display/stage.h"
 #include "model/jdata.h"
 
 namespace ui {
@@ -29,7 +30,8 @@ StackTile::StackTile(IconQVpackitem::Style style, double width, display::Rgb tex
 }
 
 void StackTile::setData(const model::PackItemLibQV::Row& stack) {
-  if (stack_ && stack_->itemid != stack->itemid && isShown()) {  // a list scrolls its tiles unseen
+  // A list scrolls its tiles unseen, and what his own finger changes is no surprise.
+  if (stack_ && stack_->itemid != stack->itemid && isShown() && !stage()->telling()) {
     setAlpha(0.3);
     tween(500ms).fadeTo(*this, 1);
   }
