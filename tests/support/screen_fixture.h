@@ -55,11 +55,12 @@ struct ScreenFixture : FingerFixture {
   // passes.
   void filesCome();
 
-  // A tap on the spot of the last one waits until nobody takes the two for a double tap.
+  // Where the last tap was, the next one waits until nobody takes the two for a double tap.
   void tap(double x, double y) {
-    if (tapped_ == display::Point{x, y})
+    const display::Point place{x, y};
+    if (display::length(place - tapped_) < 100)
       clock.advance(std::max(platform::Duration{0}, tappedAt_ + display::DOUBLE_TAP - clock.now()));
-    tapped_ = {x, y};
+    tapped_ = place;
     tappedAt_ = clock.now();
     press(x, y);
     release();
@@ -77,6 +78,6 @@ struct ScreenFixture : FingerFixture {
   model::MyGameData& emptyPlayer();
 
   std::string log_, events_;
-  std::optional<display::Point> tapped_;
-  platform::Duration tappedAt_{0};
+  display::Point tapped_;
+  platform::Duration tappedAt_ = std::chrono::hours{-1};
 };

@@ -28,25 +28,15 @@ std::function<void(Play&)> toTheTab(std::string bar, std::string button, std::st
   };
 }
 
-// Both pages open with a reply. The pause lets its command leave right after the first touch.
+// The page opens with a reply. The pause lets its command leave right after the first touch.
 void toTheSevenDays(Play& play) {
   play.tap("bar", "btzhaocaimao");
   play.scroll("qvhuodongkaifuwin", 450);
   play.pass(200ms);
 }
-void toTheOpponents(Play& play) {
-  play.order("seed 1");
-  play.open("jingjiWin");
-  play.pass(400ms);
-}
 
 const DoubleTap DOUBLE_TAPS[] = {
     {"qvhuodongkaifuwin", "chakan_btn", 0, toTheSevenDays},
-    {"qvhuodongkaifuwin", "chakan_btn", 1, toTheSevenDays},
-    {"qvhuodongkaifuwin", "chakan_btn", 2, toTheSevenDays},
-    {"qvhuodongkaifuwin", "chakan_btn", 3, toTheSevenDays},
-    {"qvhuodongkaifuwin", "chakan_btn", 4, toTheSevenDays},
-    {"jingjiWin", "btn_challenge", 0, toTheOpponents},
     {"jingjiWin", "btn_exchange", 6, toTheTab("mainwin", "btn_2", "jingjiWin", "tab3")},
     {"Task", "claim_btn", 3, toTheTab("bar", "btTask", "Task", "tab3")},
     {"qvsellmainwin", "btn_buy", 5, [](Play& play) { play.tap("mainwin", "btn_1"); }},

@@ -43,7 +43,8 @@ TEST_F(RoleTest, TheChosenFigureNationAndNameMakeTheRoleAndLeadHome) {
       std::tuple(me.info.myName, me.info.headUrl, me.info.zhenying, me.info.cjTime, me.info.money),
       std::tuple("小乔", "6", 3, "77", 70));
   EXPECT_EQ(pages().winLis(), std::vector<std::string>{"mainwin"});
-  EXPECT_TRUE(shownAs(stage, "guide") && !me.info.isFirst && commands().empty());
+  EXPECT_TRUE(shownAs(stage, "guide") && !me.info.isFirst);
+  EXPECT_EQ(commands(), "s_hd_info ") << "home has no activities yet";
   ASSERT_EQ(sdk.trace.size(), 2u);
   EXPECT_EQ(sdk.trace[0].key + sdk.trace[1].value, "createrole0,小乔,1,0,0");
   EXPECT_FALSE(art.getTexture("choisejs", "enterGame"));
