@@ -66,7 +66,8 @@ class [[nodiscard]] Command {
   Command ifStill(Seen seen) && {
     return std::move(*this).onlyIf([seen, atTap = seen()] { return seen() == atTap; });
   }
-  Command onlyIf(std::function<bool()> holds) &&;  // for what he saw at an earlier tap
+  // The same, where not every change matters, or where he saw it at an earlier tap.
+  Command onlyIf(std::function<bool()> holds) &&;
 
   // Sends nothing while the guard flag is set. Sending sets it; it is cleared after the steps have
   // run, even if one throws.

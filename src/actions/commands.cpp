@@ -86,6 +86,7 @@ void GetLixianData() {
         reportIdleFights({reply, 1});
       })
       .always(tell(core::WAR_START))
+      .done(tell(BT_LIXIAN))
       .done(taskUpdate)
       .send();
 }

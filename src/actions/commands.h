@@ -15,7 +15,8 @@ inline constexpr core::ViewEvent<const net::Reply&> UI_HD_INFO_MAIN{"UI_Hd_info_
 void ui_hd_info();  // fetches the activities into the record, then sends UI_HD_INFO_MAIN
 model::UserInfo::Activities readActivities(const net::Reply& reply);  // sorted as they are shown
 
-struct WarReport {  // what the dialog "qvbaogaowin" is given
+inline constexpr core::ViewEvent<> BT_LIXIAN{"BTLIXIAN"};  // retitles the report as offline gains
+struct WarReport {                                         // what the dialog "qvbaogaowin" is given
   net::Reply data;
   int type = 0;  // 1: the time offline; 0: a quick battle
 

@@ -26,6 +26,7 @@ bool takesTouches(const DisplayObject& object) {
 struct Stage::Finger {
   Touch touch;
   Watch<DisplayObject> aim;           // what lay under it, whether or not that takes the touch
+  bool repeats = false;               // it belongs to the last tap
   std::vector<DisplayObject*> chain;  // from the target up; empty places for those that have left
   std::size_t hearers = 0;            // so many of them heard the beginning
   int events = 0;
@@ -75,7 +76,7 @@ void Stage::begin(const platform::TouchInput& input) {
   const auto finger = std::make_shared<Finger>();
   DisplayObject* target = hit(fromStage(position));
   if (repeatsTap(position)) {
-    finger->aim = lastTap_.aim;
+    finger->repeats = true;
     target = nullptr;
   } else {
     if (target) finger->aim = Watch(*target);
@@ -96,9 +97,11 @@ void Stage::begin(const platform::TouchInput& input) {
 }
 
 // The second touch of a double tap is meant for what lay there at the first. If that has opened
-// something, or has made room for it, the player hasn't seen yet what he would tap.
+// something, or has made room for it, the player hasn't seen yet what he would tap. Whoever keeps
+// tapping fast, as through a row of notices, gets on all the same.
 bool Stage::repeatsTap(Point position) {
-  return clock_.now() - lastTap_.lifted < DOUBLE_TAP &&
+  return clock_.now() - lastTap_.repeated < DOUBLE_TAP &&
+         clock_.now() - lastTap_.lifted < 2 * DOUBLE_TAP &&
          length(fromStage(position) - fromStage(lastTap_.position)) < SAME_SPOT * point &&
          hit(fromStage(lastTap_.position)) != lastTap_.aim.get();
 }
@@ -114,7 +117,12 @@ void Stage::go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position)
   touch.time = clock_.now();
   tell(*finger);
   if (!lifts(phase)) return;
-  lastTap_ = touch.strayed ? Tap{} : Tap{finger->aim, touch.start, touch.time};
+  if (touch.strayed)
+    lastTap_ = {};
+  else if (finger->repeats)
+    lastTap_.repeated = touch.time;
+  else
+    lastTap_ = {finger->aim, touch.start, touch.time, touch.time};
   std::erase(fingers_, finger);
   fingerLifted();
 }

@@ -54,6 +54,7 @@ class Stage final : public Container {
     Watch<DisplayObject> aim;  // what lay there when the finger came down
     Point position;
     platform::Duration lifted = std::chrono::hours{-1};
+    platform::Duration repeated = lifted;  // when the last finger that belongs to it was lifted
   } lastTap_;
 };
 

@@ -1,7 +1,6 @@
-#include "actions/older_town.h"
-
 #include <SDL_mixer.h>
 
+#include "actions/older_town.h"
 #include "core/entry_events.h"
 #include "frame/top_alert_frame.h"
 #include "model/gifts.h"
@@ -76,12 +75,12 @@ TEST_F(CommandsTest, ARunningDigHasUsedTheTimeSinceItBegan) {
   }
 }
 
-TEST_F(CommandsTest, TheReportOfAnAbsenceOpensBeforeTheIdleFightGoesOn) {
+TEST_F(CommandsTest, TheReportOfAnAbsenceOpensBeforeItIsToldWhatItIs) {
   const std::string task = model::QVTaskLib::getInstance().list.begin()->first;
   GetLixianData();
   answer(R"({"ret":0,"kswarc":2,"taski":[{"taskid":)" + task + R"(,"taskstau":1}]})");
   EXPECT_EQ(me.info.kswarc, 2);
-  EXPECT_TRUE(sent().ends_with("openwindow WARSTAR HeadCountChange QVTaskCompelet "));
+  EXPECT_TRUE(sent().ends_with("openwindow WARSTAR BTLIXIAN HeadCountChange QVTaskCompelet "));
 }
 
 TEST_F(CommandsTest, WhoIsInNoGuildAnyMoreIsLedHome) {

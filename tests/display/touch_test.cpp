@@ -153,6 +153,12 @@ TEST_F(TouchTest, ADoubleTapIsMeantForWhatLayThereFirst) {
       {"its neighbour", {95, 10}, {105, 10}, false, {200ms}, "rightb panelb righte panele "},
       {"a new window", {10, 10}, {15, 10}, true, {200ms}, ""},
       {"more touches", {10, 10}, {15, 10}, true, {200ms, 200ms, 200ms}, ""},
+      {"a whole row of them",
+       {10, 10},
+       {15, 10},
+       true,
+       {200ms, 200ms, 200ms, 200ms},
+       "windowb windowe "},
       {"a steady tap", {10, 10}, {15, 10}, true, {500ms}, "windowb windowe "},
       {"another spot", {10, 10}, {110, 10}, true, {200ms}, "windowb windowe "},
   };
@@ -161,10 +167,12 @@ TEST_F(TouchTest, ADoubleTapIsMeantForWhatLayThereFirst) {
     clock.advance(1s);
     EXPECT_EQ(tap(first), "leftb panelb lefte panele ");
     if (opensWindow) stage.put(window);
+    std::string all;
     for (const auto pause : pauses) {
       clock.advance(pause);
-      EXPECT_EQ(tap(second), heard);
+      all += tap(second);
     }
+    EXPECT_EQ(all, heard);
     window.removeFromParent();
   }
 }

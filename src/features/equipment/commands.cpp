@@ -201,7 +201,7 @@ void ui_zb_lock(const Piece& piece, std::int32_t status) {
 void sallEquip(std::int32_t t) {
   Command("s_zb_sell")
       .with("t", t)
-      .ifStill([t, seen = gearForSale(t)] { return std::ranges::includes(seen, gearForSale(t)); })
+      .onlyIf([t, seen = gearForSale(t)] { return std::ranges::includes(seen, gearForSale(t)); })
       .always([](const Reply& reply) {
         const std::string ids = reply.text("ids");
         if (ids.empty()) return core::send(PACK_ITEM_CHANGE, {});

@@ -250,7 +250,7 @@ void ui_gem_uplv(std::int32_t gem, bool usemoney, const Row& piece) {
   if (piece) command = std::move(command).with("id", piece->id);
   std::move(command)
       // The success of an earlier try uses up the luck.
-      .ifStill([=, seen = luckOf(gem, piece)] { return luckOf(gem, piece) >= seen; })
+      .onlyIf([=, seen = luckOf(gem, piece)] { return luckOf(gem, piece) >= seen; })
       .done([gem, piece](const Reply& reply) {
         if (piece)
           takeTryInPiece(reply, *piece, gem);

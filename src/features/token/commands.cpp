@@ -102,7 +102,7 @@ void ui_s_token_refine_net(std::int32_t t, std::int32_t id) {
       .with("t", t)
       .with("id", id)
       // The success of an earlier try, for any aptitude, uses up the luck.
-      .ifStill([id, seen = luckOf(id)] { return luckOf(id) >= seen; })
+      .onlyIf([id, seen = luckOf(id)] { return luckOf(id) >= seen; })
       .done(takeRefine)
       .done(tell(UI_TOKEN_REFINE))
       .on(4, toast("qv_ac_39"))

@@ -25,6 +25,7 @@ struct ReportsTest : DialogFixture {
   void sweep(std::string_view json) { battle::takeSweep(reply(json)); }
   void report(std::string_view json, int type = 0) {
     actions::reportIdleFights({reply(json), type});
+    if (type == 1) core::send(actions::BT_LIXIAN);
   }
   static std::string titleOf(int item) { return model::ItemLib::getInstance().id2name(item); }
   static auto skill(int id) { return model::WarSkillLibQV::getInstance().getById(id); }

@@ -27,7 +27,6 @@ class QVWarBaogaoWin final : public IdleDialog {
   void setData(const WarReport& report) {
     if (_type && _type != report.type) return later_.push_back(report);
     _type = report.type;
-    title(Language::getstr(_type == ABSENCE ? "Atitle_lixianbaogao" : "Atitle_kszhdbaogao"));
     const Reply& reply = report.data;
     if (reply.has("daypi")) _hd_data = reply.object("daypi");
 
@@ -47,7 +46,10 @@ class QVWarBaogaoWin final : public IdleDialog {
     actions::showPlayTimeNotice();
     const std::vector<WarReport> later = std::exchange(later_, {});
     IdleDialog::hide();
-    for (const WarReport& report : later) core::openWindow("qvbaogaowin", report);
+    for (const WarReport& report : later) {
+      core::openWindow("qvbaogaowin", report);
+      if (report.type == ABSENCE) core::send(BT_LIXIAN);
+    }
   }
 
  private:
@@ -83,6 +85,9 @@ class QVWarBaogaoWin final : public IdleDialog {
       tween(300ms).fadeTo(image, 1);
     });
     onTap("ok_btn", [this] { hide(); });
+    addListener(BT_LIXIAN, [this] {  // that report may still wait
+      if (_type == ABSENCE) title(Language::getstr("Atitle_lixianbaogao"));
+    });
   }
 
   void showFights(const Reply& reply) {

@@ -2,12 +2,11 @@
 
 #include "actions/steps.h"
 #include "core/language.h"
-#include "features/friends/commands.h"
+#include "features/friends/shared/fetched_list.h"
 #include "features/nation/city/commands.h"
 #include "features/nation/tall_dialog.h"
 #include "frame/window_table.h"
 #include "ui/blocks/face_button.h"
-#include "ui/blocks/hidden_until.h"
 #include "ui/blocks/needs.h"
 #include "ui/blocks/row_list.h"
 #include "ui/item_window.h"
@@ -69,9 +68,7 @@ class QVTyYZLiangcaoWin final : public TallDialog {
       refresh();
       core::alertWindowQV(core::Language::getstr("qv_yuanzhu"));
     });
-    ui::coverWhile(friends::friend_YZinitlist, whileLiving([this](bool succeeded) {
-                     if (succeeded) list_.whenEmpty("qv_ty_no_friends");
-                   }));
+    friends::fetchFor(*this, list_, "qv_ty_no_friends", friends::friend_YZinitlist);
   }
 
   void refresh() {
