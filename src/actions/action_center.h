@@ -17,7 +17,7 @@ class ActionCenter : public core::Single<ActionCenter> {
   // Queues a query for the server, and returns false if it was dropped. Otherwise the handler is
   // called once with the reply, unless the entry ends first: see net::JConnector::postRequest.
   using Channel = std::function<bool(const std::string& query, net::ReplyHandler handler,
-                                     std::function<bool()> mayLeave)>;
+                                     std::function<bool()> mayLeave, bool urgent)>;
 
   explicit ActionCenter(Channel channel)
       : Single("Error -- ActionCenter"), jnet(std::move(channel)) {}

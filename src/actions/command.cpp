@@ -39,6 +39,11 @@ Command Command::onlyIf(std::function<bool()> holds) && {
   return std::move(*this);
 }
 
+Command Command::urgent() && {
+  urgent_ = true;
+  return std::move(*this);
+}
+
 Command Command::guard(ActionCenter::Guard guard) && {
   guard_ = guard;
   return std::move(*this);
@@ -100,7 +105,7 @@ bool Command::send() && {
   const auto mayLeave = [holds = holds_] {
     return std::ranges::all_of(holds, [](const auto& each) { return each(); });
   };
-  if ((guard_ && centre.*guard_) || !centre.jnet(query_, handler, mayLeave)) {
+  if ((guard_ && centre.*guard_) || !centre.jnet(query_, handler, mayLeave, urgent_)) {
     net::CommandWatch::join(query_);
     return false;
   }

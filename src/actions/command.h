@@ -69,6 +69,8 @@ class [[nodiscard]] Command {
   // The same, where not every change matters, or where he saw it at an earlier tap.
   Command onlyIf(std::function<bool()> holds) &&;
 
+  Command urgent() &&;  // leaves before the commands that wait for their turn
+
   // Sends nothing while the guard flag is set. Sending sets it; it is cleared after the steps have
   // run, even if one throws.
   Command guard(ActionCenter::Guard guard) &&;
@@ -101,6 +103,7 @@ class [[nodiscard]] Command {
   std::string query_;
   std::vector<Branch> branches_;
   std::vector<std::function<bool()>> holds_;
+  bool urgent_ = false;
   ActionCenter::Guard guard_ = nullptr;
   bool releasesFirst_ = false;
   enum class Cover { None, UntilApplied, UntilShown } cover_ = Cover::None;

@@ -59,6 +59,25 @@ void askForAttributes(int tries) {
       .send();
 }
 
+// For the server the next fight ends the absence, whose winnings are lost if they haven't been told
+// by then. So this goes ahead of a fight that waits, and is asked once more if the first reply
+// fails or if the player was away again meanwhile.
+bool askForAbsence(int tries) {
+  return Command("s_war_guaji")
+      .with("t", 1)
+      .urgent()
+      .done([](const Reply& reply) {
+        reportIdleFights({reply, 1});
+      })
+      .always([tries, away = model::JData::getInstance().timeAdd](const Reply& reply) {
+        const bool told = reply.ret() == 0 && model::JData::getInstance().timeAdd == away;
+        if (told || tries == 1 || !askForAbsence(tries - 1)) core::send(core::WAR_START);
+      })
+      .done(tell(BT_LIXIAN))
+      .done(taskUpdate)
+      .send();
+}
+
 }  // namespace
 
 model::UserInfo::Activities readActivities(const Reply& reply) {
@@ -80,15 +99,7 @@ void ui_hd_info() {
 }
 
 void GetLixianData() {
-  Command("s_war_guaji")
-      .with("t", 1)
-      .done([](const Reply& reply) {
-        reportIdleFights({reply, 1});
-      })
-      .always(tell(core::WAR_START))
-      .done(tell(BT_LIXIAN))
-      .done(taskUpdate)
-      .send();
+  askForAbsence(2);
 }
 
 void reportIdleFights(const WarReport& report) {

@@ -62,15 +62,19 @@ JConnector::JConnector(HTTPRequest& http, platform::Timers& timers, const platfo
 }
 
 bool JConnector::postRequest(const std::string& query, ReplyHandler handler,
-                             std::function<bool()> mayLeave) {
+                             std::function<bool()> mayLeave, bool urgent) {
   if (!(core::snsdata::getInstance().updatetime > 0)) return false;
   if (halted_ && !(playerIsAsked && playerIsAsked()))
     core::send(core::SHOW_RECONNECT, std::string(*halted_));
   const auto waits = [&](const Command& command) { return command.url == query; };
   if (std::any_of(sendbuff_.begin(), sendbuff_.end(), waits)) return false;
   if (std::find(sendacbuff_.begin(), sendacbuff_.end(), query) != sendacbuff_.end()) return false;
-  sendacbuff_.push_back(query);
-  sendbuff_.push_back({query, std::move(handler), std::move(mayLeave)});
+  // The server releases the oldest query, so both lists have the same order.
+  const auto place = urgent ? sendbuff_.begin() : sendbuff_.end();
+  sendacbuff_.insert(
+      place == sendbuff_.end() ? sendacbuff_.end() : std::ranges::find(sendacbuff_, place->url),
+      query);
+  sendbuff_.insert(place, {query, std::move(handler), std::move(mayLeave)});
   return true;
 }
 

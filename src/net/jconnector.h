@@ -28,9 +28,9 @@ class JConnector : public core::Single<JConnector> {
   // the game data hasn't been asked for yet, or if the same query is still queued or the server
   // hasn't released it (by a reply with "netac", or a failed one). `mayLeave` is asked just before
   // the command would leave, when the reply to the one before has been applied; if not, the handler
-  // gets an unsent reply.
+  // gets an unsent reply. If it is `urgent`, it leaves before those that wait.
   bool postRequest(const std::string& query, ReplyHandler handler,
-                   std::function<bool()> mayLeave = {});
+                   std::function<bool()> mayLeave = {}, bool urgent = false);
   void postRequest2(const std::string& query, ReplyHandler handler);  // at once, past the queue
 
   // Sends unsigned and without queueing. The session's time and rolling key aren't taken from the

@@ -39,9 +39,8 @@ TEST_F(CommandsTest, ARefusalOrAnErrorChangesNothing) {
       command();
       EXPECT_EQ(commands(), query);
       answer(reply);
-      const char* told = command == kuang_chk_end   ? "UI_kuang_chk_end "
-                         : command == GetLixianData ? "WARSTAR "  // he fights all the same
-                                                    : "";
+      const bool fights = command == GetLixianData && commands().empty();  // after the second try
+      const char* told = command == kuang_chk_end ? "UI_kuang_chk_end " : fights ? "WARSTAR " : "";
       EXPECT_EQ(sent(), told) << query;
     }
   EXPECT_EQ(me.info.kswarc + me.info.kuangIsOpenNum, 0);

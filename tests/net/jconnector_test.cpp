@@ -206,6 +206,21 @@ TEST_F(JConnectorTest, ACommandIsAskedWhetherItMayLeaveWhenItsTurnComes) {
   EXPECT_EQ(exchange(), "b\n");
 }
 
+TEST_F(JConnectorTest, AnUrgentCommandLeavesFirstAndIsReleasedByItsOwnReply) {
+  answerWith(std::vector<tests::Reply>(4, {R"({"netac": 0})"}));
+  const auto postUrgently = [this](const Reply& = {}) {
+    EXPECT_TRUE(JConnector::getInstance().postRequest(
+        "type=3000&ac=u", [this](const Reply&) { note("u"); }, {}, true));
+  };
+  post("a", postUrgently);
+  post("b");
+  EXPECT_EQ(exchange(), "a 1\n");
+  EXPECT_EQ(exchange(), "u\n");
+  postUrgently();
+  EXPECT_EQ(exchange(), "u\n");
+  EXPECT_EQ(exchange(), "b 1\n");
+}
+
 TEST_F(JConnectorTest, AHandlerThatThrowsStopsNothing) {
   post("s_name&n=secret", [](const Reply&) { throw std::logic_error("no game"); });
   post("b");

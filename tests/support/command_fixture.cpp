@@ -10,9 +10,10 @@ CommandFixture::~CommandFixture() {
   leave();
 }
 
-// Like the real channel, it drops a command while the same one waits.
+// Like the real channel, it drops a command while the same one waits. An urgent one waits like any
+// other.
 bool CommandFixture::take(const std::string& query, net::ReplyHandler handler,
-                          std::function<bool()> mayLeave) {
+                          std::function<bool()> mayLeave, bool /*urgent*/) {
   const bool waits = std::ranges::count(waiting_, query, &Waiting::query) > 0;
   if (dropsCommands || waits) return false;
   waiting_.push_back({query, std::move(handler), std::move(mayLeave)});

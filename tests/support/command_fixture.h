@@ -36,7 +36,8 @@ struct CommandFixture : LayersFixture {
     net::ReplyHandler handler;
     std::function<bool()> mayLeave;
   };
-  bool take(const std::string& query, net::ReplyHandler handler, std::function<bool()> mayLeave);
+  bool take(const std::string& query, net::ReplyHandler handler, std::function<bool()> mayLeave,
+            bool urgent);
   void letNextLeave();
 
   std::deque<Waiting> waiting_;

@@ -68,16 +68,16 @@ class MainWindow final : public ui::GameNewWindow {
     features_.arrange(scalingHeight, scalingProportion);
 
     onCountChange();
-    if (info().hd_info_list.empty()) askTwice(actions::ui_hd_info);  // it may be on its way
-    if (!std::exchange(info().lixianFist, true)) askTwice(actions::GetLixianData);
+    if (info().hd_info_list.empty()) askForActivities();  // they may be on their way
+    if (!std::exchange(info().lixianFist, true)) actions::GetLixianData();
   }
 
-  // Nothing else would ask for it before the next entry.
-  void askTwice(void (*ask)()) {
-    const auto again = whileLiving([this, ask](bool succeeded) {
-      if (!succeeded) after(5s, ask);
+  // Nothing else would ask for them before the next entry, so this does it once more.
+  void askForActivities() {
+    const auto again = whileLiving([this](bool succeeded) {
+      if (!succeeded) after(5s, actions::ui_hd_info);
     });
-    net::CommandWatch::run(ask, again);
+    net::CommandWatch::run(actions::ui_hd_info, again);
   }
 
   // Shows the role's figures. A role without a nation is still being created, and has none to show.

@@ -61,12 +61,12 @@ class SpoiledGame {
     const actions::ActionCenter::Channel send = actions::ActionCenter::getInstance().jnet;
     actions::ActionCenter::destroyInstance();
     const auto listen = [this, send](const std::string& query, net::ReplyHandler handler,
-                                     std::function<bool()> mayLeave) {
+                                     std::function<bool()> mayLeave, bool urgent) {
       const auto hear = [=, this, handler = std::move(handler)](const net::Reply& good) {
         if (spoils_ && !good.unsent) deliverDamaged(query, handler, good);
         handler(good);
       };
-      return send(query, hear, std::move(mayLeave));
+      return send(query, hear, std::move(mayLeave), urgent);
     };
     centre_ = std::make_unique<actions::ActionCenter>(listen);
   }

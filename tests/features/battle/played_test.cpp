@@ -1,7 +1,11 @@
+#include "actions/commands.h"
+#include "net/jconnector.h"
 #include "support/dead_ends.h"
 #include "support/slow_lines.h"
 
 namespace {
+
+using namespace std::chrono_literals;
 
 using BattlePlayedTest = PlayedFixture;
 
@@ -17,6 +21,36 @@ TEST_F(BattlePlayedTest, TheVeteranBuysATryAndFightsQuickly) {
   tap("qvwarwindow", "btn_kssj");
   tap("qvkuaisuwar", "btn_queren");
   EXPECT_TRUE(shows("qvbaogaowin"));
+  expectToAgreeWithTheServer();
+}
+
+// For the server a fight ends the absence, and what hasn't been told by then is lost.
+TEST_F(BattlePlayedTest, TheWinningsOfAnAbsenceAreToldBeforeTheNextFight) {
+  const auto told = [this] { return lastReply("s_war_guaji").real("wart"); };
+  answerNext("s_war_guaji", R"({"ret":1})");
+  enter({.idleFight = true});
+  EXPECT_GT(told(), 7700);
+
+  tap("bar", "btFight");
+  for (const char* answer : {R"({"ret":1,"netac":0})", R"({"ret":)"}) {
+    pass(30s);
+    orderAt("s_war_guaji", std::string("answer ") + answer);
+    net::JConnector::getInstance().postRequest(  // the idle fight had just asked for it
+        "type=3000&ac=s_war_fuben&t=1&isnew=1&warres=1", [](const net::Reply&) {});
+    sleep(2h);
+    delayReply(8s);
+    pass(20s);
+    EXPECT_GT(told(), 7000) << answer;
+  }
+  EXPECT_EQ(logged(), "s_war_guaji: its reply can't be read\n");
+
+  answerNext("s_war_guaji", R"({"ret":0})");
+  actions::GetLixianData();
+  delayReply(8s);
+  pass(1s);
+  sleep(3h);  // that answer is still under way, and can't tell of it
+  pass(20s);
+  EXPECT_GT(told(), 10'000);
   expectToAgreeWithTheServer();
 }
 

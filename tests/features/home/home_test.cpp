@@ -77,13 +77,15 @@ TEST_F(HomeTest, EachButtonLeadsToItsFeatureOrSaysWhyNot) {
 
 TEST_F(HomeTest, WhatIsRefusedAtTheEntryIsAskedForOnceMore) {
   comeHome();
-  for (int round = 0; round < 2; ++round) {
-    EXPECT_EQ(commands(), "s_hd_info s_war_guaji&t=1 ");
-    answer(R"({"ret":1})");
-    answer(R"({"ret":1})");
-    EXPECT_EQ(commands(), "");
-    pass(10s, 100ms);
-  }
+  EXPECT_EQ(commands(), "s_hd_info s_war_guaji&t=1 ");
+  answer(R"({"ret":1})");
+  answer(R"({"ret":1})");
+  EXPECT_EQ(commands(), "s_war_guaji&t=1 ") << "before a fight can end the absence";
+  answer(R"({"ret":1})");
+  pass(10s, 100ms);
+  EXPECT_EQ(commands(), "s_hd_info ");
+  answer(R"({"ret":1})");
+  pass(10s, 100ms);
   EXPECT_EQ(commands(), "");
 }
 

@@ -221,6 +221,13 @@ void Play::until(const std::function<bool()>& happened, platform::Duration atMos
   }
 }
 
+void Play::sleep(platform::Duration time) {
+  client().setForeground(false);
+  running_->clock.setWall(running_->clock.wall() + time);
+  order("later " + std::to_string(std::chrono::floor<std::chrono::seconds>(time).count()));
+  client().setForeground(true);
+}
+
 void Play::order(const std::string& line) {
   running_->server.tell(line);
 }

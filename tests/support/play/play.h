@@ -66,6 +66,9 @@ class Play {
   void pass(platform::Duration time);
   void until(const std::function<bool()>& happened,
              platform::Duration atMost = std::chrono::minutes{2});
+  // He leaves the game and comes back after that time. The phone has slept: its timers and its
+  // steady clock stood still.
+  void sleep(platform::Duration time);
 
   // The server
   void order(const std::string& line);  // "later 3600", "push 5|text": see Server::orders
