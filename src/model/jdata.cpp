@@ -143,6 +143,7 @@ void JData::LoadingStart() {
 
 // Does nothing for a new role that is still choosing its name, since no fight runs yet.
 void JData::ServerTimeStop() {
+  leftAt_ = clock_.now();
   if (getMe().info.isFirst) return;
   ServerTimer_->stopTicking();
   core::PublicData::getInstance().stop_war = true;
@@ -152,8 +153,9 @@ void JData::ServerTimeStop() {
 
 void JData::ServerTimeUpdate() {
   if (!ServerTimer_) return;
-  heardAt_ -=
-      std::chrono::duration_cast<platform::Duration>(std::chrono::duration<double>(timeAdd));
+  // The steady clock may have stood still while the phone slept.
+  const std::chrono::duration<double> away{timeAdd}, counted = clock_.now() - leftAt_;
+  if (away > counted) heardAt_ -= std::chrono::duration_cast<platform::Duration>(away - counted);
   ServerTimer_->setValue(ServerTimer_->getValue() + timeAdd * 1000);
   ServerTimer_->startTicking();
   if (getMe().info.isFirst) return;

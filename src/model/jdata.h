@@ -85,8 +85,8 @@ class JData : public core::Single<JData> {
   std::optional<Timekeeper> ServerTimer_;
   std::map<std::string, std::string> charhint_;
   double lastHintTime_ = 0;
-  std::uint32_t heardTime_ = 0;  // the server's time as a reply told it last
-  platform::Duration heardAt_{};
+  std::uint32_t heardTime_ = 0;              // the server's time as a reply told it last
+  platform::Duration heardAt_{}, leftAt_{};  // on the steady clock
 };
 
 }  // namespace model

@@ -6,6 +6,8 @@
 namespace model {
 namespace {
 
+using namespace std::chrono_literals;
+
 struct JDataTest : PlayerFixture {
   AskedActions commands;
 };
@@ -56,6 +58,18 @@ TEST_F(JDataTest, OnlyWhoHasANamePauses) {
   EXPECT_TRUE(away().empty());
   info.isFirst = false;
   EXPECT_EQ(away(), (std::vector<std::string>{"StopWarProess", "ResetWarProess", "hide_busy"}));
+}
+
+TEST_F(JDataTest, TimeAwayCountsOnceAlsoIfThePhoneSleptForAPartOfIt) {
+  keys.ServerTime = 1000;
+  double expected = root.serverTime();
+  for (const auto awake : {0s, 20s, 60s, 61s}) {
+    root.ServerTimeStop();
+    clock.advance(awake);
+    root.timeAdd = 60;
+    root.ServerTimeUpdate();
+    EXPECT_NEAR(root.serverTime(), expected += 60, 1) << awake.count();
+  }
 }
 
 TEST_F(JDataTest, AHintOfTheDayWaitsAMinuteAndComesOnce) {
