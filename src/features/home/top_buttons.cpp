@@ -6,6 +6,7 @@
 
 namespace home {
 
+using namespace std::chrono_literals;
 using actions::info;
 using ui::BrelNewButton;
 
@@ -82,13 +83,20 @@ void TopButtons::bindTraining() {
   owner_.addListener(core::XIULAN_SET_END, [this](const core::Fields& reply) {
     if (reply.has("xltime")) showTraining(reply.real("xltime"), reply.integer("tt"));
   });
-  owner_.addListener(training_.ended, [this] { owner_.ui("xulian_time_text")->setVisible(false); });
+  const auto update = [this] { showTimeLeft(); };
+  owner_.addListener(training_.ended,
+                     [=, this] { owner_.after(1s, update); });  // its zeros are seen
+  owner_.addListener(core::RESET_WAR_PROCESS, update);
   fromRecord();
 }
 
 void TopButtons::showTraining(double start, std::int32_t type) {
   if (type >= 1 && type <= 3)
     training_.start(TRAINING_LENGTHS[type - 1] - (core::snsdata::getInstance().ServerTime - start));
+  showTimeLeft();
+}
+
+void TopButtons::showTimeLeft() {
   owner_.ui("xulian_time_text")->setVisible(training_.left() > 0);
 }
 

@@ -20,6 +20,7 @@ class TopButtons : public ui::Block {
   void showDayGift(bool shown);
 
   void showTraining(double start, std::int32_t type);
+  void showTimeLeft();  // hides the line when there is none
 
   ui::RedDot* redQImg_ = nullptr;
   ui::Badge* gifttip_ = nullptr;

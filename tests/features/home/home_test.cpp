@@ -172,9 +172,22 @@ TEST_F(HomeTest, TheTrainingCountsDownFromTheLastReply) {
   pass(1s, 100ms);
   EXPECT_EQ(text("xulian_time_text"), "00:00:01");
   pass(1s, 100ms);
+  EXPECT_EQ(text("xulian_time_text"), "00:00:00");
+  pass(1s, 100ms);
   EXPECT_FALSE(shownAs(stage, "xulian_time_text"));
-  core::send(core::XIULAN_SET_END, core::Fields(platform::Json{{"xltime", 8000}, {"tt", 3}}));
-  EXPECT_EQ(text("xulian_time_text"), "08:00:00");
+
+  const auto begins = [](int start) {
+    core::send(core::XIULAN_SET_END, core::Fields(platform::Json{{"xltime", start}, {"tt", 3}}));
+  };
+  begins(8000 - 28800 + 1);
+  pass(1s, 100ms);
+  begins(8000);
+  pass(2s, 100ms);
+  EXPECT_EQ(text("xulian_time_text"), "07:59:58") << "the last one's end doesn't hide it";
+  core::send(core::STOP_WAR_PROCESS);
+  session.timeAdd = 28800;
+  core::send(core::RESET_WAR_PROCESS);
+  EXPECT_FALSE(shownAs(stage, "xulian_time_text")) << "it ended while he was away";
 }
 
 TEST_F(HomeTest, ATrainingEndsInTimeAlsoIfHeWasAwayDuringTheEntry) {
@@ -187,7 +200,7 @@ TEST_F(HomeTest, ATrainingEndsInTimeAlsoIfHeWasAwayDuringTheEntry) {
   EXPECT_EQ(text("xulian_time_text"), "00:01:41");
   keys.ServerTime = 9000;
   session.replied();
-  pass(1s, 100ms);
+  pass(2s, 100ms);
   EXPECT_FALSE(shownAs(stage, "xulian_time_text"));
 }
 
