@@ -27,10 +27,6 @@ std::shared_ptr<model::QVHdlistData> readActivity(const std::string& line) {
                           .titledis = fields[5]});
 }
 
-double serverTime() {
-  return core::snsdata::getInstance().ServerTime;
-}
-
 void sendLine(const std::string& kind, const std::string& text) {
   VadodiCenter::getInstance().sendLabaMessage(
       kind + "," + core::Game::getInstance().serverid + "," + text, info().sid);
@@ -40,9 +36,9 @@ void takeMineState(const Reply& reply) {
   model::UserInfo& mine = info();
   take(reply, "openkuang", mine.kuangIsOpenNum);
   take(reply, "start_time", mine.wakuangstar);
+  const double now = core::snsdata::getInstance().ServerTime;
   if (take(reply, "curr_time", mine.wakuangHas))
-    mine.wakuangCurHas =
-        mine.wakuangHas - (mine.wakuangstar == 0 ? 0 : serverTime() - mine.wakuangstar);
+    mine.wakuangCurHas = mine.wakuangHas - (mine.wakuangstar == 0 ? 0 : now - mine.wakuangstar);
   take(reply, "buy", mine.wakuangbuy);
   take(reply, "qd", mine.wakuangqd);
   taskUpdate(reply);
@@ -119,8 +115,9 @@ void regetList() {
 void gamenoticemsg() {
   Command("s_gettaskmsg")
       .done([](const Reply& reply) {
+        const double now = core::snsdata::getInstance().ServerTime;
         for (const core::Fields& notice : reply.list("list"))
-          if (notice.real("starttime") < serverTime() && serverTime() < notice.real("endtime"))
+          if (notice.real("starttime") < now && now < notice.real("endtime"))
             info().noticeqv_msg.push_back(notice);
         if (!info().noticeqv_msg.empty()) info().noticeqv_have = true;
       })

@@ -37,10 +37,6 @@ double now(const platform::Clock& clock) {
   return std::chrono::duration<double>(clock.wall()).count();
 }
 
-double serverTime() {
-  return snsdata::getInstance().ServerTime;
-}
-
 void replaceAll(std::string& text, std::string_view pattern, std::string_view by) {
   for (std::size_t at = 0; (at = text.find(pattern, at)) != std::string::npos; at += by.size())
     text.replace(at, pattern.size(), by);
@@ -98,12 +94,13 @@ std::string getDayFromDateHdEx(double moment) {
 
 double getLeftTime(double end) {
   if (end == 0) return 0;
-  const double left = end - serverTime();
+  const double left = end - snsdata::getInstance().ServerTime;
   return left > 0 ? left : 1;
 }
 
 std::string getDayNum(double moment) {
-  return moment > 0 ? number(std::max(0.0, (moment - serverTime()) / DAY)) : "0";
+  const double left = moment - snsdata::getInstance().ServerTime;
+  return moment > 0 ? number(std::max(0.0, left / DAY)) : "0";
 }
 
 double getOnlineTime(double lastSeen, double moment) {

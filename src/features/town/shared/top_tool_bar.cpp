@@ -54,10 +54,6 @@ core::Fields field(const char* key, platform::Json value) {
   return core::Fields(platform::Json{{key, std::move(value)}});
 }
 
-double serverTime() {
-  return core::snsdata::getInstance().ServerTime;
-}
-
 std::string dialogueFlag(const model::TaskData& task) {
   return "taskdialog" + std::to_string(task.taskid);
 }
@@ -229,10 +225,11 @@ void TopToolBar::showActivities() {
   for (const char* id : {"bgtop6", "bgtop7", "bgtop8", "bgtop10", "bgtop11"})
     activities_[id]->setVisible(false);
   activities_["bgtop14"]->setVisible(info().level >= 15);
+  const double now = core::snsdata::getInstance().ServerTime;
   const model::HuodongLib& library = model::HuodongLib::getInstance();
   for (const std::int32_t id : library.indexlist()) {
     const model::HuodongData& activity = *library.getData(id);
-    if (!(activity.startday > 0 && activity.endday > serverTime())) continue;
+    if (!(activity.startday > 0 && activity.endday > now)) continue;
     if (id == 101) activities_["bgtop8"]->setVisible(true);
     if (id == 102) activities_["bgtop7"]->setVisible(true);
     if (id == 2) activities_["bgtop6"]->setVisible(true);
@@ -245,7 +242,7 @@ void TopToolBar::showActivities() {
 void TopToolBar::applyFlags() {
   const auto flags = core::split(getMe().huodong_list, ',');
   if (flags.size() != 7) return;
-  if (flags[2] == "1" || core::toReal(flags[5]) < serverTime())
+  if (flags[2] == "1" || core::toReal(flags[5]) < core::snsdata::getInstance().ServerTime)
     activities_["bgtop3"]->setVisible(false);
   if (flags[3] == "1") activities_["bgtop4"]->setVisible(false);
   if (flags[4] == "1") activities_["bgtop5"]->setVisible(false);
