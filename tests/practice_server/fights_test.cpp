@@ -300,6 +300,14 @@ TEST_F(FightsTest, ChallengesTakeTriesThenTicketsAndALossNeedsRest) {
   EXPECT_EQ(std::tuple(won["fubenid"], won["xhitems"]), std::tuple(3, "20100,1"));
 }
 
+TEST_F(FightsTest, TheQuickBattleThatTheGuideShowsDoesNotCount) {
+  beNew();
+  player->role.update({{"curfbid", 6}, {"fubenid", 5}, {"money", 1000}});
+  EXPECT_EQ(play(IDLE)["jlfbid"], 6);
+  for (const int counted : {0, 1}) EXPECT_EQ(send("s_war_guaji&t=2")["kswarc"], counted);
+  EXPECT_EQ(send("s_war_guaji&t=2")["ret"], 1) << "a new role has one a day";
+}
+
 TEST_F(FightsTest, AVipLevelBeyondTheTableBuysAsManyTriesAsItsLastOne) {
   role("vip") = 21;
   role("buyc") = 20;

@@ -168,8 +168,10 @@ COMMAND(s_fuben_reward) {
   }
   if (std::exchange(kept["tries_told"], true) == false)
     reply.update({{"winc", role["winc"]}, {"buyc", role["buyc"]}});
-  if (role["curfbid"] == QUICK_BATTLE_GUIDE && std::exchange(kept["guided"], true) == false)
+  if (role["curfbid"] == QUICK_BATTLE_GUIDE && std::exchange(kept["guided"], true) == false) {
     reply["jlfbid"] = QUICK_BATTLE_GUIDE;
+    kept["free_quick_battle"] = true;
+  }
   if (owed.size() == 1 && spoils.fights == 1) reply["istj"] = 1;
   reply.update(pay(call, spoils));
   return reply;
@@ -223,7 +225,8 @@ COMMAND(s_war_guaji) {
   const int used = role["kswarc"], price = 45 + 30 * used;
   if (used >= vipOf(call.player).quickBattles) return {{"ret", NOT_NOW}};
   spend(call, {Good::money(price)}, TOO_POOR);
-  role["kswarc"] = used + 1;
+  // The guide says that the next one doesn't count. It costs its gold all the same.
+  if (std::exchange(kept["free_quick_battle"], false) == false) role["kswarc"] = used + 1;
   Json reply = report(call, QUICK_BATTLE);
   reply["needmoney"] = price;
   return reply;
