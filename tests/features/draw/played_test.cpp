@@ -1,4 +1,5 @@
 #include "actions/commands.h"
+#include "model/jdata.h"
 #include "support/dead_ends.h"
 #include "support/slow_lines.h"
 

@@ -8,6 +8,7 @@
 #include "core/snsdata.h"
 #include "display/image.h"
 #include "features/team/commands.h"
+#include "model/jdata.h"
 #include "model/tasks.h"
 #include "model/team.h"
 #include "support/dead_ends.h"

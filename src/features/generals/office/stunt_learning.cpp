@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "actions/steps.h"
 #include "features/generals/office/stunts.h"
 #include "features/generals/rules.h"
 #include "frame/window_table.h"
