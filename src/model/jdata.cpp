@@ -141,7 +141,7 @@ void JData::LoadingStart() {
   if (!settings.loading_complete) resources::ResLib::getInstance().loadGameRes();
 }
 
-// Does nothing for a new role that is still choosing its name, since no fight runs yet.
+// Nothing stops for a new role that is still choosing its name, since no fight runs yet.
 void JData::ServerTimeStop() {
   leftAt_ = clock_.now();
   if (getMe().info.isFirst) return;
