@@ -24,7 +24,7 @@ class QVBaoshiLeveupWin final : public GemDialog {
     trying_ = false;
     ui("zhuanhua_btn")->setVisible(!piece_);
     ui("shengji_btn")->setX(piece_ ? 60 : 359);
-    refresh(gem.gemdate);
+    begin(gem.gemdate);
   }
 
  private:
@@ -46,12 +46,33 @@ class QVBaoshiLeveupWin final : public GemDialog {
                 [this](const net::Reply& reply, std::int32_t gem, const Row& piece) {
                   if (gem_ && gem == gem_->itemid && piece == piece_) showOutcome(reply);
                 });
+    afterReplies([this] { follow(); });
+  }
+
+  // The buttons act on the luck that the tries begin with, not on what each of them adds.
+  void begin(const Row& gem) {
+    refresh(gem);
+    for (const char* id : {"shengji_btn", "shengji_5_btn"})
+      ui<ui::BrelNewButton>(id)->actsOn(std::to_string(gem->baoshiExp));
+  }
+
+  // Such gems may have been set, taken out or converted elsewhere, which uses up their luck.
+  void follow() {
+    if (!gem_) return;
+    const Row gem = rowOf(gem_->itemid);
+    if (!gem) return hide();
+    if (gem->baoshiExp != shownLuck_) begin(gem);
+  }
+
+  Row rowOf(std::int32_t gem) const {
+    return piece_ ? inlaidGem(*piece_, gem) : actions::getMe().packlib_new.getItem(gem);
   }
 
   void refresh(const Row& gem) {
     setTexts({{"zhuanhua_btn", gem->level == 1 ? "qv_ac_385" : "qv_ac_386"}});
     if (levelOf(gem->itemid) >= TOP_LEVEL) return;
     showGem(gem);
+    shownLuck_ = gem->baoshiExp;
 
     const model::ItemLib& items = model::ItemLib::getInstance();
     const model::ShopItemDataQV& step = *gem->spdata;
@@ -106,7 +127,7 @@ class QVBaoshiLeveupWin final : public GemDialog {
     const bool raised = reply.integer("uplv") == 1;
     const std::int32_t now = raised ? reply.integer("upitemid") : gem_->itemid;
     if (!raised) core::alertWindowQV(core::Language::getstr("text_shengjishibai"));
-    const Row gem = piece_ ? inlaidGem(*piece_, now) : actions::getMe().packlib_new.getItem(now);
+    const Row gem = rowOf(now);
     if (!gem || !gem->spdata || levelOf(now) >= TOP_LEVEL) return hide();
     refresh(gem);
   }
@@ -115,6 +136,7 @@ class QVBaoshiLeveupWin final : public GemDialog {
   ui::TickBox payGold_{*this, "btn_sel"};
   ui::FramedPicture* material_ = nullptr;
   Row piece_;  // null for a gem of the bag
+  std::int32_t shownLuck_ = 0;
   bool trying_ = false;
   int triesLeft_ = 0;  // the tries that follow the one under way
 };

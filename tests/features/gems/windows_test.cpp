@@ -1,5 +1,5 @@
 #include "core/language.h"
-#include "features/gems/commands.h"
+#include "features/gems/rules.h"
 #include "support/dialog_fixture.h"
 
 namespace {
@@ -139,6 +139,47 @@ TEST_F(GemWindowsTest, AGemInASocketHasThePiecesLuckAndStopsAtTheTopLevel) {
   EXPECT_EQ(std::tuple(piece->bs, piece->polxyz, stack(20197), commands()),
             std::tuple("20206,20207,0,0", 0, "1 at 150", ""));
   EXPECT_FALSE(dialog("qvbaoshileveupwin"));
+}
+
+TEST_F(GemWindowsTest, TheWindowFollowsAGemThatIsChangedElsewhere) {
+  const gems::Row piece = addPiece(7, 11254, "20197,0,0,0", 4);
+  const gems::Row stack = (bag.setBaoshiData("20197,3,190"), bag.getItem(20197));
+  const struct {
+    gems::RaisedGem gem;
+    std::function<void()> send;
+    const char *reply, *shown;
+  } cases[] = {{{stack},
+                [] { gems::ui_gem_xq_net(8, 20197); },
+                R"({"ret":0,"id":8,"itemid":20197,"bs":"20197,0,0,0"})",
+                "0/190 "},
+               {{stack},
+                [] { gems::ui_s_gem_fj_net(20197, 2); },
+                R"({"ret":0,"needitem":"20197,2","addgem":"20017,342"})",
+                nullptr},
+               {{gems::inlaidGem(*piece, 20197), piece},
+                [] { gems::ui_s_gem_allxx_net(7); },
+                R"({"ret":0,"id":7,"bs":"0,0,0,0","gems":"20197,1,30"})",
+                nullptr}};
+  for (const auto& [gem, send, reply, shown] : cases) {
+    core::openWindow("qvbaoshileveupwin", gem);
+    send();
+    answer(reply);
+    ASSERT_EQ(dialog("qvbaoshileveupwin") != nullptr, shown != nullptr) << reply;
+    if (shown) {
+      EXPECT_EQ(texts({"text_exp"}), shown);
+    }
+  }
+}
+
+TEST_F(GemWindowsTest, AnyOtherReplyLeavesTheLuckGliding) {
+  bag.setBaoshiData("20197,1,190|20017,9,0");
+  core::openWindow("qvbaoshileveupwin", bag.getItem(20197));
+  pass(std::chrono::milliseconds{750});
+  gems::ui_s_gem_zh_net(20017, 20016);
+  answer(R"({"ret":0,"itemid":20017,"zhitemid":20016,"zhitemcount":1})");
+  EXPECT_NEAR(named(stage, "img_exp").width(), 240, 10);
+  pass(std::chrono::milliseconds{760});
+  EXPECT_EQ(named(stage, "img_exp").width(), 480);
 }
 
 TEST_F(GemWindowsTest, ConversionAndDecompositionShowAndCheckTheirPrices) {
