@@ -1,3 +1,4 @@
+#include "features/bag/commands.h"
 #include "features/generals/shared/seclusion_tab.h"
 #include "fixture.h"
 #include "model/war_skills.h"
@@ -122,6 +123,22 @@ TEST_F(GeneralsGrowthTest, MedalsOrTheWholeGoldAreCheckedBeforeTheOffice) {
   general->office = 15;
   EXPECT_EQ(outcomeOf("btn_show5"), told("qv_ac_2"));
   EXPECT_EQ(outcomeOf("btn_show1"), told("qv_ac_647"));
+}
+
+TEST_F(GeneralsGrowthTest, WhatIsSpentElsewhereIsMissingAtOnce) {
+  me.buySetPack(51033, 8);
+  me.buySetPack(21128, 5);
+  const generals::General general = recruit(1, 11012);
+  strengthen(general);
+  EXPECT_EQ(texts({"text_substitute"}), "不足时以3枚青铜将魂补足 ");
+  generals::ui_wj_sx(2, 0);
+  answer(R"({"ret":0,"is":"false","needitems":"51033,5"})");
+  EXPECT_EQ(texts({"text_substitute"}), "不足时以8枚青铜将魂补足 ");
+
+  core::openWindow("qvwjzjgxwin", general);
+  bag::sell_items(21128, 4);
+  answer(R"({"ret":0,"itemid":21128,"count":4})");
+  EXPECT_EQ(texts({"text_count"}), "功勋令\n1/1 ");
 }
 
 TEST_F(GeneralsGrowthTest, LearningAndRaisingAStuntCheckInTheirOrder) {

@@ -34,12 +34,14 @@ class QVWujiangShengxingWin final : public ui::GameNewWindow {
     addListener(comparison_->luckShown(), [this] {
       if (!underWay_ && attemptsLeft_ > 0) attempt();
     });
+    afterReplies([this] { showCost(); });  // another general may have taken the souls
+    showCost();
     refresh(false);
   }
 
   void reSetScalingWin() override { comparison_->fit(scalingHeight); }
 
-  void refresh(bool succeeded) {
+  void showCost() {
     // The texts that name the class souls run from the highest class down.
     const std::int32_t line = 6 - std::clamp(classOf(general_->id), 1, 5);
     const std::string cost = "x" + std::to_string(soulsForNextStar(*general_));
@@ -49,6 +51,9 @@ class QVWujiangShengxingWin final : public ui::GameNewWindow {
     write("text_substitute", substitute);
     for (const char* id : {"btn_once", "btn_five"})
       ui<ui::BrelNewButton>(id)->actsOn(cost + substitute);
+  }
+
+  void refresh(bool succeeded) {
     comparison_->show({general_->pinjie, general_->xing + 1}, [this](const Quality& quality) {
       return "+" + std::to_string((*general_).*quality.base / 10);
     });

@@ -26,7 +26,7 @@ class QVWjZJGXWin final : public ui::TitledDialog {
     ui<display::Image>("image_medal")->setTexture(ui::picture("item", std::to_string(MEDAL)));
     onTap("btn_show1", [this] { use(1); });
     onTap("btn_show5", [this] { use(5); });
-    addListener(SHOW_GXZ_END, [this] { refresh(); });
+    afterReplies([this] { refresh(); });
   }
 
   void refresh() {
