@@ -63,7 +63,10 @@ class QVWujiangWindow final : public ui::GameNewWindow {
 
   void bindButtons() {
     tabs_.allowed = [this](std::size_t tab) { return mayShow(tab); };
-    addListener(tabs_.chosen, [this] { rebuild(); });
+    addListener(tabs_.chosen, [this] {
+      hasTurned_ = true;
+      rebuild();
+    });
     addListener(sheet_.slotTapped, [this](std::int32_t slot) { openSlot(slot); });
     onTap("btn_shuoming", [] { core::openWindow("bujiangshuoming"); });
     onTap("btn_duihuan", openExchange);
@@ -85,23 +88,29 @@ class QVWujiangWindow final : public ui::GameNewWindow {
 
   void listen() {
     const auto rebuildIfDone = [this](const net::Reply& reply) {
-      if (reply.ret() == 0) rebuild();
+      if (reply.ret() == 0) rearrange();
     };
     addListener(UI_WJ_XZ, rebuildIfDone);
     addListener(UI_WJ_LF, rebuildIfDone);
     addListener(UI_WJ_SZ, [this](const net::Reply& reply) {
       const General deployed = generalOf(reply.integer("id"));
       // He is shown, unless the player has turned to somebody else meanwhile.
-      if (selected_ == beforeDeploying_) {
+      if (!hasTurned_) {
         if (deployed) tabs_.mark(tabOf(*deployed));
         selected_ = nullptr;
       }
-      rebuild();
+      rearrange();
     });
     addListener(actions::OPEN_NEW_WJ_POIN_END, [this] { rebuild(); });
     addListener(GET_WUJIANG_END, [this] { rebuild(); });
-    addListener(CHANG_SELCET_WJ, [this](const General& general) { select(general); });
-    addListener(CHAKAN_WJ, [this](const General& general) { view(general); });
+    addListener(CHANG_SELCET_WJ, [this](const General& general) {
+      hasTurned_ = true;
+      select(general);
+    });
+    addListener(CHAKAN_WJ, [this](const General& general) {
+      hasTurned_ = true;
+      view(general);
+    });
     const auto redrawGeneral = [this](const General& general) {
       if (general) redraw(general->severid);
     };
@@ -152,6 +161,13 @@ class QVWujiangWindow final : public ui::GameNewWindow {
     if (!selected_ && !hint_) pointAtTheAddButton();
   }
 
+  // When somebody has come or gone. One whom the player only views stays in sight.
+  void rearrange() {
+    const General viewed = ui("cunrt_10")->visible() ? nullptr : selected_;
+    rebuild();
+    if (viewed && viewed->status == 0) view(viewed);
+  }
+
   void fillTiles(bool selectable) {
     const std::size_t tab = tabs_.current();
     const std::vector<General>& deployed = corps_[tab].deployed;
@@ -196,7 +212,7 @@ class QVWujiangWindow final : public ui::GameNewWindow {
   }
 
   void deployOne(std::size_t tab) {
-    beforeDeploying_ = selected_;
+    hasTurned_ = false;
     openDeployList(tab);
   }
 
@@ -227,7 +243,8 @@ class QVWujiangWindow final : public ui::GameNewWindow {
   GeneralSheet sheet_{*this};
   std::array<Corps, 2> corps_;
   std::array<QVWJHeadItemWin*, PLACES> tiles_{};
-  General selected_, beforeDeploying_;
+  General selected_;
+  bool hasTurned_ = false;  // to another general, since he last wanted to deploy one
   ui::HintEffect* hint_ = nullptr;
 };
 

@@ -63,6 +63,36 @@ TEST_F(GeneralsRosterTest, WhomHeHasChosenSinceStaysWhenAnotherComesOrGoes) {
   EXPECT_TRUE(framed("general_2"));
 }
 
+TEST_F(GeneralsRosterTest, TheLastWhomHeDeploysShowsUnlessHeHasTurnedToAnother) {
+  const auto onRow = [this](const char* general, const char* button) {
+    tapOn("button_98");
+    tap(named(named<display::Container>(stage, general), button));
+  };
+  const std::pair<const char*, std::function<void()>> TURNS[] = {
+      {"魏延", [] {}},
+      {"廖化", [this] { tapOn("general_1"); }},
+      {"程昱", [this] { tapOn("tab1"); }},
+      {"凌统", [&] { onRow("general_5", "btn_view"); }},
+  };
+  const General generals[] = {recruit(1, 11011), recruit(2, 11021), recruit(3, 12011),
+                              recruit(4, 12021), recruit(5, 12031)};
+  recruit(6, 22011, R"({"status":1})");
+  for (const auto& [shown, turn] : TURNS) {
+    for (const General& general : generals) general->status = general->severid <= 2 ? 1 : 0;
+    info.wjpos[0] = "1,2";
+    core::openPage("mainwin");
+    core::openPage("qvwujiangwin");
+    tapOn("cunrt_10");
+    onRow("general_3", "btn_deploy");
+    onRow("general_4", "btn_deploy");
+    turn();
+    answer(R"({"ret":0,"id":2,"wjpos":["1","6"]})");
+    answer(R"({"ret":0,"id":3,"wjpos":["1,3","6"]})");
+    answer(R"({"ret":0,"id":4,"wjpos":["1,3,4","6"]})");
+    EXPECT_EQ(texts({"text_name"}), shown + std::string(" "));
+  }
+}
+
 TEST_F(GeneralsRosterTest, KindAndGradeOpenSlotsAndSkills) {
   const struct {
     int type;
