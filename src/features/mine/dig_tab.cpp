@@ -7,6 +7,7 @@
 #include "features/mine/level_strip.h"
 #include "features/mine/tabs.h"
 #include "net/command_watch.h"
+#include "ui/blocks/hidden_until.h"
 
 namespace mine {
 namespace {
@@ -128,18 +129,13 @@ class QVKuangdongWin final : public ui::GameNewWindow {
   void beginWait() {
     waiting_ = true;
     core::send(core::SHOW_BUSY);
-    rest(true);
+    ui::rest(*this, {"views"}, true);
   }
 
   void endWait() {
     if (!std::exchange(waiting_, false)) return;
     core::send(core::HIDE_BUSY);
-    rest(false);
-  }
-
-  void rest(bool resting) {
-    ui("views")->setTouchable(!resting);
-    ui("views")->setAlpha(resting ? 0.5 : 1);
+    ui::rest(*this, {"views"}, false);
   }
 
   // The digs went on while the player was in another application.

@@ -86,14 +86,17 @@ void coverWhile(const std::function<void()>& ask, std::function<void(bool succee
 }
 
 void restWhile(Window& window, std::vector<std::string> parts, const std::function<void()>& ask) {
-  const auto rest = [&window, parts = std::move(parts)](bool resting) {
-    for (const std::string& id : parts) {
-      window.ui(id)->setTouchable(!resting);
-      window.ui(id)->setAlpha(resting ? 0.5 : 1);
-    }
-  };
-  rest(true);
-  net::CommandWatch::run(ask, window.whileLiving([rest](bool) { rest(false); }));
+  rest(window, parts, true);
+  net::CommandWatch::run(ask, window.whileLiving([&window, parts = std::move(parts)](bool) {
+    rest(window, parts, false);
+  }));
+}
+
+void rest(Window& window, const std::vector<std::string>& parts, bool resting) {
+  for (const std::string& id : parts) {
+    window.ui(id)->setTouchable(!resting);
+    window.ui(id)->setAlpha(resting ? 0.5 : 1);
+  }
 }
 
 }  // namespace ui

@@ -45,5 +45,7 @@ void coverWhile(const std::function<void()>& ask, std::function<void(bool succee
 //
 //   ui::restWhile(*this, {"goods", "btn_allbuy"}, ui_jysc_refresh_net);
 void restWhile(Window& window, std::vector<std::string> parts, const std::function<void()>& ask);
+// For a wait of several commands, whose window itself knows when it begins and ends.
+void rest(Window& window, const std::vector<std::string>& parts, bool resting);
 
 }  // namespace ui
