@@ -102,7 +102,7 @@ Step tapId(Driver& driver, Words& words) {
   std::string view, id;
   if (!take(words, view, id)) return error("tapid WINDOW ID");
   return [&driver, view, id, tap = Step()]() mutable -> std::optional<Answer> {
-    if (driver.client.clock.now() - driver.lifted < display::DOUBLE_TAP && !tap)
+    if (driver.client.clock.now() - driver.touched < display::DOUBLE_TAP && !tap)
       return std::nullopt;
     if (!tap) tap = tapOn(driver, view, id);
     return tap();
@@ -245,7 +245,7 @@ void Driver::send(const platform::Input& input) {
 
 void Driver::touch(platform::TouchPhase phase, double x, double y) {
   finger = {x, y};
-  if (phase == TouchPhase::Ended) lifted = client.clock.now();
+  if (phase == TouchPhase::Began) touched = client.clock.now();
   send(platform::TouchInput{0, phase, x, y});
 }
 

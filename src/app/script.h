@@ -22,7 +22,7 @@ using Step = std::function<std::optional<Answer>()>;
 struct Driver {
   Client& client;
   display::Point finger{};
-  platform::Duration lifted = std::chrono::hours{-1};
+  platform::Duration touched = std::chrono::hours{-1};  // when it came down last
   void send(const platform::Input& input);
   void touch(platform::TouchPhase phase, double x, double y);
 };

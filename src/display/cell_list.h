@@ -43,6 +43,8 @@ class CellList : public Scroller {
   void refresh() { setCount(count_); }
   void refresh(std::size_t index);  // does nothing unless the cell is in view
   std::size_t count() const { return count_; }
+  // When one has gone, the next has moved under the finger.
+  std::string subject() const override { return std::to_string(count_); }
   std::size_t lines() const { return (count_ + layout_.across - 1) / layout_.across; }
 
   void setLineGap(double gap);  // replaces the layout's gap between lines

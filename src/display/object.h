@@ -87,6 +87,9 @@ class DisplayObject : public Watched {
 
   // The touch that ends the player's typing does nothing else, unless it lands on one of these.
   virtual bool actsWhileTyping() const { return false; }
+  // What a tap on it or on anything inside is about, if it says so, such as a price: the second
+  // touch of a double tap isn't meant for another subject either.
+  virtual std::string subject() const { return {}; }
   // The topmost object at this place that takes touches; `own` is in its own coordinates.
   virtual DisplayObject* hit(Point own);
   virtual void draw(Painter& painter) const = 0;  // in its own coordinates

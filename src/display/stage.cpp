@@ -10,9 +10,18 @@ namespace {
 // Two thumbs never come down at quite the same moment.
 constexpr platform::Duration TOGETHER = std::chrono::milliseconds{300};
 constexpr double SAME_SPOT = 80;  // points; the finger of a double tap hardly strays further
+// Whoever keeps tapping fast, as through a row of notices, gets on after this time.
+constexpr platform::Duration LONGEST_BURST = std::chrono::milliseconds{650};
 
 bool lifts(TouchPhase phase) {
   return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled;
+}
+
+std::string subjectOf(const DisplayObject& object) {
+  std::string subject;
+  for (const DisplayObject* each = &object; each; each = each->parent())
+    subject += each->subject() + "\n";
+  return subject;
 }
 
 bool takesTouches(const DisplayObject& object) {
@@ -25,8 +34,10 @@ bool takesTouches(const DisplayObject& object) {
 
 struct Stage::Finger {
   Touch touch;
-  Watch<DisplayObject> aim;           // what lay under it, whether or not that takes the touch
-  bool repeats = false;               // it belongs to the last tap
+  Tap tap;                            // if it turns out to be one
+  bool follows = false;               // the last tap, as the second touch of a double tap does
+  bool repeats = false;               // that tap, and is nothing of its own
+  bool drags = false;                 // a list has taken it, or it has gone as far as one would
   std::vector<DisplayObject*> chain;  // from the target up; empty places for those that have left
   std::size_t hearers = 0;            // so many of them heard the beginning
   int events = 0;
@@ -75,11 +86,17 @@ void Stage::begin(const platform::TouchInput& input) {
   const Point position{input.x, input.y};
   const auto finger = std::make_shared<Finger>();
   DisplayObject* target = hit(fromStage(position));
-  if (repeatsTap(position)) {
+  finger->follows = followsTap(position);
+  if (finger->follows && tapIsOver()) {
     finger->repeats = true;
+    lastTap_.repeated = clock_.now();
     target = nullptr;
   } else {
-    if (target) finger->aim = Watch(*target);
+    finger->tap = {.position = position, .began = clock_.now()};
+    if (target) {
+      finger->tap.aim = Watch(*target);
+      finger->tap.subject = subjectOf(*target);
+    }
     bool left = !fingers_.empty() && clock_.now() - leftField_ < TOGETHER;
     target = EntryField::leaveFor(target, left);
     if (left) leftField_ = clock_.now();
@@ -96,33 +113,40 @@ void Stage::begin(const platform::TouchInput& input) {
   tell(*finger);
 }
 
-// The second touch of a double tap is meant for what lay there at the first. If that has opened
-// something, or has made room for it, the player hasn't seen yet what he would tap. Whoever keeps
-// tapping fast, as through a row of notices, gets on all the same.
-bool Stage::repeatsTap(Point position) {
+bool Stage::followsTap(Point position) const {
   return clock_.now() - lastTap_.repeated < DOUBLE_TAP &&
-         clock_.now() - lastTap_.lifted < 2 * DOUBLE_TAP &&
-         length(fromStage(position) - fromStage(lastTap_.position)) < SAME_SPOT * point &&
-         hit(fromStage(lastTap_.position)) != lastTap_.aim.get();
+         clock_.now() - lastTap_.began < LONGEST_BURST &&
+         length(fromStage(position) - fromStage(lastTap_.position)) < SAME_SPOT * point;
+}
+
+// The second touch of a double tap is meant for what lay there at the first. If that has opened
+// something, has made room for it or has changed what it is about, the player hasn't seen yet what
+// he would tap.
+bool Stage::tapIsOver() {
+  const DisplayObject* const now = hit(fromStage(lastTap_.position));
+  return now != lastTap_.aim.get() || (now && subjectOf(*now) != lastTap_.subject);
 }
 
 void Stage::go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position) {
   Touch& touch = finger->touch;
   if (lifts(touch.phase)) return;  // its listeners are just being told that it has ended
-  if (phase == TouchPhase::Ended && touch.target && !takesTouches(*touch.target))
-    phase = TouchPhase::Cancelled;
+  const auto lapsed = [&] {
+    return touch.target &&
+           (!takesTouches(*touch.target) || (finger->follows && !finger->drags && tapIsOver()));
+  };
+  if (phase == TouchPhase::Ended && lapsed()) phase = TouchPhase::Cancelled;
   touch.phase = phase;
   touch.previous = std::exchange(touch.position, position);
-  touch.strayed |= length(fromStage(position) - fromStage(touch.start)) > STRAY * point;
+  const double away = length(fromStage(position) - fromStage(touch.start)) / point;
+  touch.strayed |= away > STRAY;
+  finger->drags |= away > SAME_SPOT;
   touch.time = clock_.now();
   tell(*finger);
   if (!lifts(phase)) return;
-  if (touch.strayed)
+  if (finger->drags)
     lastTap_ = {};
-  else if (finger->repeats)
-    lastTap_.repeated = touch.time;
-  else
-    lastTap_ = {finger->aim, touch.start, touch.time, touch.time};
+  else if (!finger->repeats)
+    lastTap_ = finger->tap;
   std::erase(fingers_, finger);
   fingerLifted();
 }
@@ -150,7 +174,7 @@ bool Stage::claim(int id, DisplayObject& owner) {
   }
   if (!heard()) return false;
   finger->touch.target = &owner;
-  return true;
+  return finger->drags = true;
 }
 
 bool Stage::hasFingerOn(const DisplayObject& object) const {

@@ -38,9 +38,17 @@ class Stage final : public Container {
   friend class DisplayObject;
   friend class Container;
   struct Finger;
+  struct Tap {
+    Watch<DisplayObject> aim{};  // what lay there when the finger came down, touchable or not
+    std::string subject{};       // what a tap on that was about
+    Point position{};
+    platform::Duration began = std::chrono::hours{-1};
+    platform::Duration repeated = began;  // when the last touch that belongs to it began
+  };
   std::shared_ptr<Finger> find(int finger) const;
   void begin(const platform::TouchInput& input);
-  bool repeatsTap(Point position);
+  bool followsTap(Point position) const;
+  bool tapIsOver();  // something else lies there by now, or is about something else
   void tell(Finger& finger);
   void go(std::shared_ptr<Finger> finger, TouchPhase phase, Point position);
   void forget(const DisplayObject& object);  // it is leaving the stage
@@ -50,12 +58,7 @@ class Stage final : public Container {
   bool changed_ = true, telling_ = false;
   // When a finger last ended the player's typing.
   platform::Duration leftField_ = std::chrono::hours{-1};
-  struct Tap {
-    Watch<DisplayObject> aim;  // what lay there when the finger came down
-    Point position;
-    platform::Duration lifted = std::chrono::hours{-1};
-    platform::Duration repeated = lifted;  // when the last finger that belongs to it was lifted
-  } lastTap_;
+  Tap lastTap_;
 };
 
 }  // namespace display

@@ -23,8 +23,9 @@ struct Touch {
 };
 
 inline constexpr double STRAY = 16;  // points; a finger that stays this near may be tapping
-// A touch that follows a tap so soon, on the same spot, belongs to it.
-inline constexpr platform::Duration DOUBLE_TAP = std::chrono::milliseconds{350};
+// A touch on the same spot belongs to the tap before it, if it begins so soon after that did. Who
+// taps twice a second means each tap, however long his finger rests.
+inline constexpr platform::Duration DOUBLE_TAP = std::chrono::milliseconds{450};
 
 // Goes from the object that the finger first touched up through its parents, in every phase, until
 // one of them stops it. A parent that did not hear the beginning hears nothing of the rest. Once a

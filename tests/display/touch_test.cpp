@@ -135,9 +135,10 @@ TEST_F(TouchTest, WhatLeavesTheStageHearsNoMoreAndItsParentsGoOn) {
 
 // The second touch of a double tap presses nothing that the player hasn't seen yet.
 TEST_F(TouchTest, ADoubleTapIsMeantForWhatLayThereFirst) {
-  const auto tap = [this](Point place) {
+  const auto tap = [this](Point place, platform::Duration rests, double strays) {
     touch(TouchPhase::Began, place.x, place.y);
-    touch(TouchPhase::Ended, place.x, place.y);
+    clock.advance(rests);
+    touch(TouchPhase::Ended, place.x + strays, place.y);
     return take();
   };
   Quad window(300, 300);
@@ -148,6 +149,8 @@ TEST_F(TouchTest, ADoubleTapIsMeantForWhatLayThereFirst) {
     bool opensWindow;
     std::vector<platform::Duration> pauses;
     std::string heard;
+    platform::Duration rests = 0ms;  // the finger, in each tap
+    double strays = 0;               // the first time
   } CASES[] = {
       {"nothing new", {10, 10}, {15, 10}, false, {200ms}, "leftb panelb lefte panele "},
       {"its neighbour", {95, 10}, {105, 10}, false, {200ms}, "rightb panelb righte panele "},
@@ -160,20 +163,47 @@ TEST_F(TouchTest, ADoubleTapIsMeantForWhatLayThereFirst) {
        {200ms, 200ms, 200ms, 200ms},
        "windowb windowe "},
       {"a steady tap", {10, 10}, {15, 10}, true, {500ms}, "windowb windowe "},
+      {"a steady one that rests", {10, 10}, {15, 10}, true, {200ms}, "windowb windowe ", 300ms},
+      {"a hasty one", {10, 10}, {15, 10}, true, {200ms}, "", 50ms, STRAY + 5},
       {"another spot", {10, 10}, {110, 10}, true, {200ms}, "windowb windowe "},
   };
-  for (const auto& [name, first, second, opensWindow, pauses, heard] : CASES) {
+  for (const auto& [name, first, second, opensWindow, pauses, heard, rests, strays] : CASES) {
     SCOPED_TRACE(name);
     clock.advance(1s);
-    EXPECT_EQ(tap(first), "leftb panelb lefte panele ");
+    EXPECT_EQ(tap(first, rests, strays), "leftb panelb lefte panele ");
     if (opensWindow) stage.put(window);
     std::string all;
     for (const auto pause : pauses) {
       clock.advance(pause);
-      all += tap(second);
+      all += tap(second, rests, 0);
     }
     EXPECT_EQ(all, heard);
     window.removeFromParent();
+  }
+}
+
+TEST_F(TouchTest, ADoubleTapIsMeantForWhatThatWasAboutAtFirst) {
+  struct Offer : Quad {
+    using Quad::Quad;
+    std::string subject() const override { return terms; }
+    std::string terms = "free";
+  };
+  for (const bool changesWhileTheFingerIsDown : {false, true}) {
+    Offer offer(300, 300);
+    record(offer, "offer");
+    stage.put(offer);
+    clock.advance(1s);
+    for (const auto phase : {TouchPhase::Began, TouchPhase::Ended}) touch(phase, 10, 10);
+    EXPECT_EQ(take(), "offerb offere ");
+    clock.advance(200ms);
+    if (!changesWhileTheFingerIsDown) offer.terms = "500";
+    touch(TouchPhase::Began, 10, 10);
+    offer.terms = "500";
+    touch(TouchPhase::Ended, 10, 10);
+    EXPECT_EQ(take(), changesWhileTheFingerIsDown ? "offerb offerc " : "");
+    clock.advance(DOUBLE_TAP);
+    for (const auto phase : {TouchPhase::Began, TouchPhase::Ended}) touch(phase, 10, 10);
+    EXPECT_EQ(take(), "offerb offere ") << "he has seen it by now";
   }
 }
 

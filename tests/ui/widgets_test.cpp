@@ -76,6 +76,14 @@ TEST_F(WidgetsTest, AButtonWhoseSubjectChangedInSightTakesNoTapForAMoment) {
   button.setVisible(true);
   tap(button);
   EXPECT_EQ(fired, 4) << "nobody had seen 50 there";
+
+  button.actsOn("70", 5);
+  tap(button);
+  EXPECT_EQ(fired, 4) << "it has become dearer";
+  pass(500ms);
+  button.actsOn("70", 3);
+  tap(button);
+  EXPECT_EQ(fired, 5) << "nobody minds that it is cheaper";
 }
 
 TEST_F(WidgetsTest, APanelWithoutItsArtIsThePlaceholderAtTheAskedSize) {

@@ -2,10 +2,16 @@
 
 #include <algorithm>
 
-#include "display/stage.h"
 #include "model/jdata.h"
 
 namespace ui {
+namespace {
+
+bool isLeft(const model::PackItemLibQV::Row& stack) {
+  return model::JData::getInstance().getMe().getPackCount(stack->itemid) > 0;
+}
+
+}  // namespace
 
 std::vector<model::PackItemLibQV::Row> stacksOfKind(std::int32_t kind) {
   std::vector<model::PackItemLibQV::Row> stacks;
@@ -21,20 +27,16 @@ StackTile::StackTile(IconQVpackitem::Style style, double width, display::Rgb tex
   icon_.setPivot(ICON / 2, ICON / 2);
   icon_.moveTo(width / 2, TOP_MARGIN + ICON / 2);
   addListener(touched, [this](display::TouchEvent& event) {
-    icon_.setScale(event.is(display::TouchPhase::Began) ? PRESSED : 1);
+    const bool begins = event.is(display::TouchPhase::Began);
+    icon_.setScale(begins ? PRESSED : 1);
+    if (begins) aim_ = changeover_.lasts() && isLeft(earlier_) ? earlier_ : stack_;
   });
-  // A copy, because the listener may fill the tile anew.
-  onTap(*this, [this] {
-    if (alpha() == 1) picked(model::PackItemLibQV::Row(stack_));
-  });
+  onTap(*this, [this] { picked(aim_); });
 }
 
 void StackTile::setData(const model::PackItemLibQV::Row& stack) {
-  // A list scrolls its tiles unseen, and what his own finger changes is no surprise.
-  if (stack_ && stack_->itemid != stack->itemid && isShown() && !stage()->telling()) {
-    setAlpha(0.3);
-    tween(500ms).fadeTo(*this, 1);
-  }
+  // A list scrolls its tiles unseen.
+  if (stack_ && stack_->itemid != stack->itemid && changeover_.begin(*this)) earlier_ = stack_;
   stack_ = stack;
   setName("stack_" + std::to_string(stack->itemid));
   icon_.clear();

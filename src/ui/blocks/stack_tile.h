@@ -1,8 +1,8 @@
 #pragma once
 
 // A stack of the bag as a cell of a RowList that the player picks from. It grows under the finger.
-// Where another stack takes its place in sight, it fades in, and can't be picked meanwhile: the
-// next finger comes for what stood there before.
+// Where another stack takes its place in sight, a finger that comes during the changeover still
+// picks the one that stood there before, unless that is used up.
 //
 //   struct GemTile : ui::StackTile {
 //     GemTile() : StackTile(ui::IconQVpackitem::DESCRIBED, 225) {}
@@ -11,6 +11,7 @@
 //   list_.show(ui::stacksOfKind(model::ShopItemDataQV::GEM));
 
 #include "ui/blocks/pack_icon.h"
+#include "ui/widgets/changeover.h"
 
 namespace ui {
 
@@ -24,6 +25,7 @@ class StackTile : public Component {
   using Picked = platform::Signal<const model::PackItemLibQV::Row&>;
   Picked picked;
 
+  std::string subject() const override { return name(); }
   display::Rect extent() const override { return {0, 0, width_, HEIGHT}; }
   // The tile itself takes the touch, so that a drag goes on when the tile is filled anew.
   DisplayObject* hit(display::Point own) override { return DisplayObject::hit(own); }
@@ -38,7 +40,8 @@ class StackTile : public Component {
   const double width_;
   const display::Rgb textColour_;
   Container& icon_ = add<Container>();
-  model::PackItemLibQV::Row stack_;
+  model::PackItemLibQV::Row stack_, earlier_, aim_;  // the last is what the finger has come for
+  Changeover changeover_;
 };
 
 }  // namespace ui

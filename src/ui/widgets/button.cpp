@@ -3,17 +3,13 @@
 #include <algorithm>
 
 #include "core/sound_control.h"
-#include "display/motion.h"
-#include "display/stage.h"
-#include "display/toolkit.h"
 #include "ui/widgets/pictures.h"
 
 namespace ui {
 namespace {
 
 constexpr double PRESSED = 1.1;
-constexpr auto HOLD = std::chrono::milliseconds{500};  // after another subject has come
-constexpr double LABEL_MARGIN = 18;                    // keeps a long label off the gilded edge
+constexpr double LABEL_MARGIN = 18;  // keeps a long label off the gilded edge
 
 }  // namespace
 
@@ -74,16 +70,15 @@ void BrelNewButton::enabledEx(bool enabled) {
   bgColorBlack(dark_);
 }
 
-void BrelNewButton::actsOn(std::string subject) {
-  const auto earlier = std::exchange(subject_, std::move(subject));
-  if (!earlier || earlier == subject_ || !isShown() || stage()->telling()) return;
-  press(std::nullopt);
-  display::Toolkit& toolkit = display::Toolkit::get();
-  heldUntil_ = toolkit.clock.now() + HOLD;
-  setAlpha(0.3);
-  auto fade = std::make_unique<display::Tween>(HOLD);
-  fade->fadeTo(*this, 1);
-  toolkit.motion.attach(std::move(fade));
+void BrelNewButton::actsOn(std::string subject, double cost) {
+  const bool surprises = subject_ && (subject != subject_ || cost > cost_);
+  subject_ = std::move(subject);
+  cost_ = cost;
+  if (surprises && changeover_.begin(*this)) press(std::nullopt);
+}
+
+std::string BrelNewButton::subject() const {
+  return subject_.value_or("") + " " + std::to_string(cost_);
 }
 
 void BrelNewButton::setWidth(double width) {
@@ -111,7 +106,7 @@ void BrelNewButton::onTouch(display::TouchEvent& event) {
   event.stop();
   const display::Watch<BrelNewButton> self(*this);
   if (event.is(TouchPhase::Began) && !finger_) {
-    if (display::Toolkit::get().clock.now() < heldUntil_) return;
+    if (changeover_.lasts()) return;
     press(event.touch.finger);
     TouchOn();
   } else if (finger_ == event.touch.finger && !event.is(TouchPhase::Moved)) {

@@ -6,6 +6,7 @@
 #include "display/container.h"
 #include "display/image.h"
 #include "display/text.h"
+#include "ui/widgets/changeover.h"
 
 namespace ui {
 
@@ -44,11 +45,13 @@ class BrelNewButton : public display::Container {
   void enabledEx(bool enabled);  // false greys it, and touches go to what lies below
 
   // Tells what the player would want to see again before he confirms: the thing or the person that
-  // a tap is about, its price in gold, a dearer pill. If that changes in sight, the next finger
-  // comes for what stood there before. So the button fades in anew, and takes no tap meanwhile.
-  // What a finger changes by its own touch is no surprise. Nor is a figure that rises with each of
-  // his own taps, such as a level or its silver: leave it out, or he loses every other tap.
-  void actsOn(std::string subject);
+  // a tap is about, and its cost, such as a price in gold or a ticket. If that is another one in
+  // sight, or dearer, the button takes no tap during the changeover. What rises with each of his
+  // own taps, such as a level and its silver, is none of it: he would lose every other tap.
+  void actsOn(std::string subject, double cost = 0);
+  // The same for what he has asked for himself: then only a double tap doesn't reach the new one.
+  void setSubject(std::string subject) { subject_ = std::move(subject); }
+  std::string subject() const override;
 
   // Its size is the one that was set, whatever a press or its label do.
   void setWidth(double width) override;
@@ -70,7 +73,8 @@ class BrelNewButton : public display::Container {
   display::Image* topPic_ = nullptr;
   std::optional<int> finger_;  // the finger that presses the button
   std::optional<std::string> subject_;
-  platform::Duration heldUntil_{0};
+  double cost_ = 0;
+  Changeover changeover_;
   bool enabled_ = true, enabledEx_ = true, dark_ = false;
 };
 

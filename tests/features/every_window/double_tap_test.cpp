@@ -2,9 +2,10 @@
 
 #include "../bag/taps.h"
 #include "../mine/taps.h"
-#include "app/client.h"
-#include "core/entry_events.h"
+#include "../nation/city/taps.h"
+#include "core/events.h"
 #include "platform/json.h"
+#include "support/play/play.h"
 
 namespace {
 
@@ -28,11 +29,9 @@ std::function<void(Play&)> toTheTab(std::string bar, std::string button, std::st
   };
 }
 
-// The page opens with a reply. The pause lets its command leave right after the first touch.
 void toTheSevenDays(Play& play) {
   play.tap("bar", "btzhaocaimao");
   play.scroll("qvhuodongkaifuwin", 450);
-  play.pass(200ms);
 }
 
 const DoubleTap DOUBLE_TAPS[] = {
@@ -64,39 +63,70 @@ const DoubleTap DOUBLE_TAPS[] = {
        play.tap("bar", "btFight");
        play.open("qvguajishezhiwin");
      }},
+    {"qvnanhuawin", "chou_btn1", 0, [](Play& play) { play.open("qvnanhuawin"); }},
+    {"youxiang", "btn_delete", 0,
+     [](Play& play) {
+       const std::string letter =
+           R"(,"fromid":9,"status":0,"title":"","content":"","itemInfo":""})";
+       play.answerNext("getGiftList",
+                       R"({"ret":0,"gifts":[{"id":1)" + letter + R"(,{"id":2)" + letter + "]}");
+       play.tap("bar", "btYoujia");
+     }},
+    {city_taps::CITY, "btn_gf_shuaxin", 0, city_taps::toWorkshop},
 };
 
 struct DoubleTapTest : testing::TestWithParam<std::tuple<DoubleTap, int>> {};
 
 TEST_P(DoubleTapTest, MeansOneTap) {
   const auto& [row, height] = GetParam();
-  Play play({1080, height});
-  const auto outcomeOf = [&play, &row = row](int taps) {
+  const auto outcomeOf = [&row = row, height = height](int taps, double strays) {
+    Play play({1080, height});
     play.enter();
     if (row.reach) row.reach(play);
+    // That returns as commands leave. So the next ones leave right after the first touch.
+    play.serverRecord();
+    play.pass(500ms);
     play.toasts();
     play.commands();
     const display::Point place = play.bringIntoView(play.part(row.window, row.button, row.nth));
     for (int tap = 0; tap < taps; ++tap) {
-      for (const auto phase : {platform::TouchPhase::Began, platform::TouchPhase::Ended}) {
-        const platform::Input input = platform::TouchInput{0, phase, place.x, place.y};
-        play.client().handle({&input, 1});
-      }
+      play.touch(platform::TouchPhase::Began, place);
+      play.touch(platform::TouchPhase::Ended, {place.x + strays, place.y});
       play.pass(200ms);
     }
     play.pass(3s);
     std::string outcome = play.commands() + play.toasts();
     for (const std::string& dialog : play.dialogs()) outcome += dialog + " ";
-    core::send(core::GAME_OTHER_START);  // back to the login
-    play.pass(1s);
     return outcome;
   };
-  const std::string once = outcomeOf(1);
-  EXPECT_EQ(outcomeOf(2), once);
+  for (const double strays : {0.0, 1.5 * display::STRAY}) {
+    const std::string once = outcomeOf(1, strays);
+    EXPECT_EQ(outcomeOf(2, strays), once) << strays;
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(Every, DoubleTapTest,
                          testing::Combine(testing::ValuesIn(DOUBLE_TAPS),
                                           testing::Values(1920, 1482)));
+
+TEST(SteadyTapsTest, CloseEachNoticeOfARowHoweverLongTheFingerRests) {
+  Play play;
+  play.enter();
+  constexpr int NOTICES = 6;
+  for (const auto rests : {100ms, 200ms, 400ms}) {
+    int told = 0, taps = 0;
+    const std::function<void()> tell = [&] {
+      if (++told <= NOTICES) core::alertWindowTitle("", std::to_string(told), tell);
+    };
+    for (tell(); play.shows("alert") && taps < 2 * NOTICES; ++taps) {
+      const display::Point place = play.bringIntoView(play.part("alert", "ok_btn"));
+      play.touch(platform::TouchPhase::Began, place);
+      play.pass(rests);
+      play.touch(platform::TouchPhase::Ended, place);
+      play.pass(500ms - rests);
+    }
+    EXPECT_EQ(taps, NOTICES) << rests / 1ms;
+  }
+}
 
 }  // namespace

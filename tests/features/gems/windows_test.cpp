@@ -46,6 +46,33 @@ TEST_F(GemWindowsTest, AnInlayIsRefusedForItsKindFirstAndThenForWantOfASocket) {
   EXPECT_EQ(commands(), "");
 }
 
+// He sets the first of three, and the others move up.
+TEST_F(GemWindowsTest, ATileThatHasJustChangedStandsForTheGemThatLayThere) {
+  using namespace std::chrono_literals;
+  const struct {
+    const char* tile;
+    platform::Duration later;
+    std::string gem;
+  } CASES[] = {{"stack_20028", 0ms, "20039"},
+               {"stack_20028", 400ms, "20039"},
+               {"stack_20028", 500ms, "20028"},
+               {"stack_20039", 0ms, "20039"}};
+  for (const auto& [tile, later, gem] : CASES) {
+    SCOPED_TRACE(std::string(tile) + " " + std::to_string(later / 1ms));
+    bag.list.clear();
+    bag.setBaoshiData("20106,1,0|20039,2,0|20028,1,0");
+    core::openWindow("qvbaoshixqwin", addPiece(7, 11155, "0,0,0,0"));
+    tapOn("stack_20106");
+    pass(1s);
+    answer(R"({"ret":0,"id":7,"itemid":20106,"bs":"20106,0,0,0"})");
+    pass(later);
+    tapOn(tile);
+    EXPECT_NE(commands().find("itemid=" + gem), std::string::npos);
+    answer(R"({"ret":1})");  // ends the busy cover
+    core::send(core::CLOSE_WINDOW, "qvbaoshixqwin");
+  }
+}
+
 TEST_F(GemWindowsTest, AGeneralsPieceHasItsOwnCommandsEvenWithTheIdOfAHerosPiece) {
   bag.setBaoshiData("20017,3,10");
   const gems::Row heros = addPiece(7, 11133, "20017,0,0,0");

@@ -146,16 +146,17 @@ void Play::touch(DisplayObject& part, const std::vector<display::Point>& way) {
                                "; open are:" + above);
     }
   const display::Point start = at;
-  const auto tell = [&](platform::TouchPhase phase) {
-    const platform::Input input = platform::TouchInput{0, phase, at.x, at.y};
-    client().handle({&input, 1});
-  };
-  tell(platform::TouchPhase::Began);
+  touch(platform::TouchPhase::Began, at);
   for (const display::Point& step : way) {
     at = {start.x + step.x, start.y + step.y};
-    tell(platform::TouchPhase::Moved);
+    touch(platform::TouchPhase::Moved, at);
   }
-  tell(platform::TouchPhase::Ended);
+  touch(platform::TouchPhase::Ended, at);
+}
+
+void Play::touch(platform::TouchPhase phase, display::Point place) {
+  const platform::Input input = platform::TouchInput{0, phase, place.x, place.y};
+  client().handle({&input, 1});
 }
 
 void Play::type(const std::string& text) {

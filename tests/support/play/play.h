@@ -11,6 +11,7 @@
 #include "model/my_game_data.h"
 #include "net/reply.h"
 #include "platform/clock.h"
+#include "platform/input.h"
 
 namespace app {
 class Client;
@@ -52,6 +53,7 @@ class Play {
   void tapText(std::string_view window, std::string_view words, int nth = 0);  // by words in it
   void tap(display::DisplayObject& part);
   void tapAtOnce(std::string_view window, std::string_view id, int nth = 0);  // no time passes
+  void touch(platform::TouchPhase phase, display::Point place);  // whatever lies there; nor here
   // The finger comes down on it, goes to these places, as seen from there, and is lifted.
   void drag(display::DisplayObject& part, const std::vector<display::Point>& way);
   // Where its middle stands then. Another thing may lie over it.

@@ -90,7 +90,9 @@ void WorkshopPanel::showOffer() {
                                         host.area().height);
   tile_->setData(offer_);
 
-  owner_.ui<ui::BrelNewButton>("btn_gf_dazao")->actsOn(std::to_string(offer_->id));
+  const std::string offer = std::to_string(offer_->id);
+  owner_.ui<ui::BrelNewButton>("btn_gf_dazao")->actsOn(offer);
+  owner_.ui<ui::BrelNewButton>("btn_gf_shuaxin")->setSubject(offer);
   owner_.write("text_zbname", item->title);
   owner_.write("text_zbefect",
                numberedText({"qv_ty_tk", "qv_ty_wq", "qv_ty_sp", "qv_ty_bs"}, item->position));
