@@ -55,18 +55,26 @@ class [[nodiscard]] Command {
   static Command inOrder(std::initializer_list<std::pair<std::string_view, Value>> keys);
   Command with(std::string_view key, const Value& value) &&;
 
-  // For what the player has seen and the query doesn't say: which thing or person he gets, at what
-  // price, with what odds. `seen` tells it from the records, now and again when the command's turn
-  // to leave has come, since an earlier reply may have changed it. Then nothing is sent, a toast
-  // tells him, and the steps run as after an error, except that `toast` stays quiet. Leave out what
-  // rises with each of his own taps, such as a level and its silver.
+  // For what the player has seen and the query doesn't say: which thing or person he gets. `seen`
+  // tells it from the records, now and again when the command's turn to leave has come, since an
+  // earlier reply may have changed it. Then nothing is sent, a toast tells him, and the steps run
+  // as after an error, except that `toast` stays quiet. Leave out what he has chosen himself, and
+  // what rises with each of his own taps, such as a level and its silver.
   //
-  //   .ifStill([] { return info().nextTryPrice; })
+  //   .ifStill([id] { return positionOf(id); })
   template <std::invocable Seen>
   Command ifStill(Seen seen) && {
     return std::move(*this).onlyIf([seen, atTap = seen()] { return seen() == atTap; });
   }
-  // The same, where not every change matters, or where he saw it at an earlier tap.
+  // The same for what it costs him, in gold, in substitutes or otherwise. He doesn't mind if that
+  // is less by now.
+  //
+  //   .ifNoDearer([] { return info().nextTryPrice; })
+  template <std::invocable Cost>
+  Command ifNoDearer(Cost cost) && {
+    return std::move(*this).onlyIf([cost, atTap = cost()] { return cost() <= atTap; });
+  }
+  // The same for other conditions, or where he saw it at an earlier tap.
   Command onlyIf(std::function<bool()> holds) &&;
 
   Command urgent() &&;  // leaves before the commands that wait for their turn

@@ -1,5 +1,7 @@
 #include "actions/goods.h"
 
+#include <algorithm>
+
 #include "core/language.h"
 
 namespace actions {
@@ -17,6 +19,10 @@ void gainsSupply(const Reply& reply, std::string_view key, std::string_view text
 
 void stacksChanged() {
   core::send(PACK_ITEM_CHANGE, {.type = "pack2"});
+}
+
+std::function<std::int32_t()> lacking(double item, double count) {
+  return [=] { return std::max(0, core::toInteger(count) - getMe().getPackCount(item)); };
 }
 
 void toastPair(std::string_view key, const Pair& pair) {

@@ -11,6 +11,10 @@ namespace actions {
 
 void stacksChanged();  // sends PACK_ITEM_CHANGE for the bag's item tab
 
+// How many of so many the bag lacks, whenever it is called:
+// `Command(...).ifNoDearer(lacking(...))`.
+std::function<std::int32_t()> lacking(double item, double count);
+
 // A text with the places %num% and %name%: the count, and the name of the item.
 void toastPair(std::string_view key, const Pair& pair);
 void toastGift(const Pair& pair);      // 获得陨铁x3

@@ -49,10 +49,12 @@ TEST_F(CommandTest, TheStepsThatFitRunAsTheyAreWritten) {
 TEST_F(CommandTest, LeavesOnlyIfWhatHeSawStillHolds) {
   enter();
   int price = 50;
+  std::string seller = "Ma";
   const auto buy = [&](std::string thing) {
     return Command("buy")
         .with("thing", thing)
-        .ifStill([&] { return price; })
+        .ifStill([&] { return seller; })
+        .ifNoDearer([&] { return price; })
         .guard(&ActionCenter::useitem_net)
         .busy()
         .done(note(thing))
@@ -60,20 +62,23 @@ TEST_F(CommandTest, LeavesOnlyIfWhatHeSawStillHolds) {
         .always(note("end"))
         .send();
   };
-  Command("first").done([&] { price = 60; }).send();
-  buy("horse");
-  EXPECT_EQ(commands(), "first buy&thing=horse ");
-  answer(R"({"ret":0})");
-  EXPECT_EQ(commands() + ran, "end ");
-  EXPECT_EQ(toasts(), "8 情形有变，请看过再定|");
-  EXPECT_FALSE(busy());
+  for (const auto& change :
+       std::initializer_list<std::function<void()>>{[&] { price = 60; }, [&] { seller = "Li"; }}) {
+    Command("first").done([&] { change(); }).send();
+    buy("horse");
+    EXPECT_EQ(commands(), "first buy&thing=horse ");
+    answer(R"({"ret":0})");
+    EXPECT_EQ(commands() + std::exchange(ran, ""), "end ");
+    EXPECT_EQ(toasts(), "8 情形有变，请看过再定|");
+    EXPECT_FALSE(busy());
+  }
 
-  Command("first").send();
+  Command("first").done([&] { price = 40; }).send();
   buy("horse");
   answer(R"({"ret":0})");
-  EXPECT_EQ(commands(), "buy&thing=horse ") << "what he has seen since holds";
+  EXPECT_EQ(commands(), "buy&thing=horse ") << "what he has seen since holds, or is better";
   answer(R"({"ret":0})");
-  EXPECT_EQ(ran, "end horse end ");
+  EXPECT_EQ(ran, "horse end ");
 }
 
 TEST_F(CommandTest, GuardAndCoverAreReleasedOnEveryWayOut) {

@@ -18,11 +18,6 @@ std::string itemName(std::int32_t item) {
   return model::ItemLib::getInstance().id2name(item);
 }
 
-// An earlier command may be using up the same stack.
-auto stillHolds(double item, double count) {
-  return [=] { return getMe().getPackCount(item) >= count; };
-}
-
 void countPill(std::int32_t pill) {
   const auto count = [](std::int32_t& taken, std::int32_t most) {
     taken = std::min(taken + 1, most);
@@ -110,7 +105,7 @@ void use_thlbitem(double itemid, double itemc) {
   Command("use_item")
       .with("itemid", itemid)
       .with("itemc", itemc)
-      .ifStill(stillHolds(itemid, itemc))
+      .ifNoDearer(lacking(itemid, itemc))
       .guard(&ActionCenter::useitem_net)
       .done(openGiftPack)
       .on(2, toast("qv_ac_8"))
@@ -122,7 +117,7 @@ void use_items(double itemid, double itemc) {
   Command("getfeitem")
       .with("itemid", itemid)
       .with("itemc", itemc)
-      .ifStill(stillHolds(itemid, itemc))
+      .ifNoDearer(lacking(itemid, itemc))
       .done([](const Reply& reply) {
         const std::int32_t item = reply.integer("itemid");
         if (item >= 80009 && item <= 80016) core::alertWindowQV(core::Language::getstr("qv_ac_75"));
@@ -139,7 +134,7 @@ void use_wekt_items(double id, double count) {
   Command("wekt_item_exc")
       .with("id", id)
       .with("count", count)
-      .ifStill(stillHolds(id, count))
+      .ifNoDearer(lacking(id, count))
       .done(openSoulPack)
       .send();
 }
@@ -162,7 +157,7 @@ void sell_items(double itemid, double count) {
   Command("s_item_sell")
       .with("itemid", itemid)
       .with("count", count)
-      .ifStill(stillHolds(itemid, count))
+      .ifNoDearer(lacking(itemid, count))
       .done([](const Reply& reply) {
         getMe().sellSetPack(reply.integer("itemid"), reply.integer("count"));
         stacksChanged();

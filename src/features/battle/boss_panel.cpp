@@ -1,6 +1,7 @@
 #include "features/battle/boss_panel.h"
 
 #include <algorithm>
+#include <array>
 
 #include "actions/steps.h"
 #include "core/language.h"
@@ -40,6 +41,14 @@ ui::Need stageOpen() {
 
 ui::Need bossBeaten() {
   return need(info().fubenid != info().curfbid, "qv_ac_551");
+}
+
+// Fighting the boss takes a try, but that isn't counted before the rewards come, or those of a
+// sweep.
+bool hasTheLastTry(const std::shared_ptr<Fight>& fight) {
+  const bool uncounted = fight && (fight->win == Result::None || fight->winc == info().winc);
+  return uncounted && fight->kind == FightKind::Boss && !fight->settled &&
+         !fight->terms.takesTicket && triesLeft() == 1;
 }
 
 std::int32_t winRate(const model::MonsterData* boss) {
@@ -113,8 +122,9 @@ void BossPanel::setBossInfoWin() {
 void BossPanel::onSaodangUpdateNum() {
   owner_.write("text_bosstznum",
                Language::getstr("qv_ac_565") + "：" + std::to_string(triesLeft()));
+  const Attempt attempt = Attempt::now();
   for (const char* id : {"btn_tiaozhan", "btn_zaodang"})
-    owner_.ui<ui::BrelNewButton>(id)->actsOn(termsOfATry());
+    owner_.ui<ui::BrelNewButton>(id)->actsOn(std::to_string(attempt.stage), attempt.takesTicket);
 }
 
 void BossPanel::resume() {
@@ -154,11 +164,13 @@ void BossPanel::onTiaozhanClick() {
 }
 
 void BossPanel::onZaodangClick() {
-  const bool lastTryIsFought = triesLeft() == 1 && state_.spendsATry();
+  const auto tryIsFree = [fights = std::array{state_.fight, state_.shown}] {
+    return std::ranges::none_of(fights, hasTheLastTry);
+  };
   if (met({bossBeaten(), need(info().headUrl == "2" || info().vip >= 3, "qv_ac_552"),
-           need(!lastTryIsFought, "qv_ac_288")}) &&
+           need(tryIsFree(), "qv_ac_288")}) &&
       mayTry() && met({stageOpen()}))
-    ui_s_fuben_sweep_net();
+    ui_s_fuben_sweep_net(tryIsFree);
 }
 
 void BossPanel::onNextFbClick() {

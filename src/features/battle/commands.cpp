@@ -7,6 +7,7 @@
 #include "core/language.h"
 #include "core/public_data.h"
 #include "core/war_events.h"
+#include "features/battle/attempt.h"
 #include "features/draw/commands.h"
 
 namespace battle {
@@ -115,9 +116,9 @@ void takeSweepProgress(const Reply& reply) {
   take(reply, "winc", info().winc);
 }
 
-// Without room, the gear that he wins is sold at once.
-bool bagHasRoom() {
-  return getMe().packlib_new.getPackEquipNum() < info().pack_max;
+// Then the gear that he wins is sold at once.
+bool bagIsFull() {
+  return getMe().packlib_new.getPackEquipNum() >= info().pack_max;
 }
 
 void spin(std::int32_t times, void (*takePrizes)(const Reply&)) {
@@ -142,7 +143,9 @@ void spin(std::int32_t times, void (*takePrizes)(const Reply&)) {
 void ui_s_war_guaji_kuaisu_net() {
   Command("s_war_guaji")
       .with("t", 2)
-      .ifStill([] { return std::tuple(info().curfbid, info().kswarc, bagHasRoom()); })
+      .ifStill([] { return info().curfbid; })
+      .ifNoDearer([] { return info().kswarc; })
+      .ifNoDearer(bagIsFull)
       .done([](const Reply& reply) {
         taskUpdate(reply);
         reportIdleFights({reply, 0});
@@ -153,7 +156,7 @@ void ui_s_war_guaji_kuaisu_net() {
 
 void ui_s_fuben_buytz_net() {
   Command("s_fuben_buytz")
-      .ifStill([] { return info().buyc; })
+      .ifNoDearer([] { return info().buyc; })
       .done([](const Reply& reply) {
         take(reply, "buyc", info().buyc);
         spends("money", reply, "needmoney", If::Always);
@@ -169,12 +172,21 @@ std::int32_t triesLeft() {
   return std::max(core::toInteger(FREE_TRIES + info().buyc - info().winc), 0);
 }
 
-std::string termsOfATry() {
-  return core::toText(info().curfbid) + (triesLeft() > 0 ? " for a try" : " for a ticket");
+Attempt Attempt::now() {
+  return {.stage = info().curfbid, .takesTicket = triesLeft() == 0};
 }
 
-void ui_s_fuben_sweep_net() {
-  Command("s_fuben_sweep").ifStill(termsOfATry).ifStill(bagHasRoom).done(takeSweep).send();
+bool Attempt::holds() const {
+  return stage == now().stage && takesTicket >= now().takesTicket;
+}
+
+void ui_s_fuben_sweep_net(std::function<bool()> tryIsFree) {
+  Command("s_fuben_sweep")
+      .onlyIf([seen = Attempt::now()] { return seen.holds(); })
+      .onlyIf(std::move(tryIsFree))
+      .ifNoDearer(bagIsFull)
+      .done(takeSweep)
+      .send();
 }
 
 void takeSweep(const Reply& reply) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -14,10 +15,10 @@ namespace battle {
 void ui_s_war_guaji_kuaisu_net();                 // fights a quick battle, whose report opens
 void ui_s_fuben_buytz_net();                      // buys one more try at the boss today
 std::int32_t triesLeft();                         // at the boss, today
-std::string termsOfATry();                        // its stage, and whether it takes a ticket
-void ui_s_fuben_sweep_net();                      // takes what the boss yields, without a fight
 void takeSweep(const net::Reply& reply);          // credits what a sweep brought, and shows it
 void ui_s_guaji_set_net(const std::string& set);  // sets the seven idle settings, joined by commas
+// Takes what the boss yields, without a fight. `tryIsFree` is asked when the command leaves.
+void ui_s_fuben_sweep_net(std::function<bool()> tryIsFree);
 
 // The reward wheel. The replies change the records, whether its window is still open or not.
 

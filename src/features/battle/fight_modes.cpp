@@ -102,7 +102,7 @@ void FightModes::StarOtherWar(FightKind kind, const core::Fields& data) {
   const Held replaced = std::exchange(state_.fight, std::make_shared<Fight>(kind, data));
   state_.fight->BoosTypa = state_.BoosTypa;
   state_.fight->shenlv = state_.shenlv;
-  state_.fight->terms = termsOfATry();
+  state_.fight->terms = Attempt::now();
   state_.enter(Phase::endWar, counting ? 4 : 3);
   if (const Mode* mode = modeOf(kind)) state_.fight->typa = mode->typa;
   if (kind == FightKind::JunTuanWar || kind == FightKind::mingmenWar)
@@ -173,7 +173,7 @@ Command FightModes::requestFor(const Fight& fight) const {
           info().curfbid == FIRST_HURDLE && fight.BoosTypa == WarState::NORMAL_BOSS;
       const std::int32_t result = !decided ? warres : fallsAtTheHurdle(fight) ? 2 : 1;
       return campaign(fight.BoosTypa, isnew, result).onlyIf([terms = fight.terms] {
-        return termsOfATry() == terms;
+        return terms.holds();
       });
     }
     default:  // while the page is hidden, a repeat of the last idle fight will do
@@ -183,6 +183,8 @@ Command FightModes::requestFor(const Fight& fight) const {
 
 void FightModes::onGetNextWarDataFn(const Held& fight, const Reply& reply) {
   getWarDataIng = false;
+  fight->terms = Attempt::now();
+  fight->winc = info().winc;
   actions::taskUpdate(reply);
   const bool mineBoss = fight->kind == FightKind::kuangWarWithBoos;
   if (mineBoss && reply.ret() == RECORD &&

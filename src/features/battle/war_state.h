@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "features/battle/attempt.h"
 #include "features/battle/war_log.h"
 
 namespace battle {
@@ -44,7 +45,8 @@ struct Fight {
 
   // The boss as the player saw him when it began
   std::int32_t BoosTypa = 0, shenlv = 0;
-  std::string terms{};
+  Attempt terms{};        // once the server has fought it, those that held then
+  std::int32_t winc = 0;  // the tries that were counted by then
 
   std::int32_t stageNum = 1;
   bool stageWarEnd = !stageWar();  // no stage follows
@@ -80,13 +82,6 @@ struct WarState {
   std::shared_ptr<Fight> fight;  // the next or current fight; null between two idle fights
   std::shared_ptr<Fight> shown;  // the fight whose fighters are on the field
   bool isOtherWar() const { return fight && fight->otherWar(); }
-  // The boss is being fought. That takes a try, but only the rewards tell so.
-  bool spendsATry() const {
-    const auto spends = [](const auto& each) {
-      return each && each->kind == FightKind::Boss && !each->settled;
-    };
-    return spends(fight) || spends(shown);
-  }
 
   static constexpr std::int32_t NORMAL_BOSS = 2, ELITE_BOSS = 3;
   std::int32_t BoosTypa = NORMAL_BOSS;

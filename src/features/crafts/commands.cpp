@@ -206,7 +206,8 @@ void refine(const Row& piece, const std::string& ids) {
       .with("ids", ids)
       .with("itemid", piece->itemid)
       .guard(&ActionCenter::is_xl)
-      .ifStill([piece] { return std::pair(piece->anjin, refiningPrice(piece, 0)); })
+      .ifStill([piece] { return piece->anjin; })
+      .ifNoDearer([piece] { return refiningPrice(piece, 0); })
       .done([piece](const Reply& reply) {
         info().countDecrease("money", reply.integer("needmoney"));
         const Row refined = pieceIn(reply, "id", kindOf(piece));

@@ -60,8 +60,7 @@ class QVBJzbtipinWin final : public ui::TitledDialog {
     write("text_needicon", core::toText(actions::info().coin) + "/" + core::toText(price().silver));
     write("yuanbao_text",
           core::toText(goldForMissing()) + core::Language::getstr("raise_gold_instead"));
-    ui<ui::BrelNewButton>("btn_tipin")
-        ->actsOn(std::to_string(data_->itemid) + " " + core::toText(goldForMissing()));
+    ui<ui::BrelNewButton>("btn_tipin")->actsOn(std::to_string(data_->itemid), goldForMissing());
   }
 
   void findCopies() {

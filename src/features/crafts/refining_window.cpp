@@ -71,7 +71,7 @@ class QvzhbeixilianWin final : public ui::TitledDialog {
   void showPrice() {
     write("moneytext", core::toText(price()));
     auto& button = *ui<ui::BrelNewButton>("btn_xilian");
-    button.actsOn(button.visible() ? core::toText(price()) + " " + storedLines() : "a roll");
+    button.visible() ? button.actsOn(storedLines(), price()) : button.actsOn("a roll");
   }
 
   void updateAnjin(const std::string& darkGold) {

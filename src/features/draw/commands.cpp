@@ -113,7 +113,7 @@ void setSlc(std::int32_t t) {
   if (t == 0) return;
   Command("slc")
       .with("t", t)
-      .ifStill([t] { return t == 10 ? priceOfTenDraws() : 0; })
+      .ifNoDearer([t] { return t == 10 ? priceOfTenDraws() : 0; })
       .done([](const Reply& reply) {
         spends("money", reply, "needmoney");
         core::send(core::HEADCOUNT_CHANGED);
@@ -145,7 +145,7 @@ void zhuanpanten_one() {
 void zhuanpanten() {
   Command("hyzp_cj")
       .with("t", 10)
-      .ifStill(priceOfTenSpins)
+      .ifNoDearer(priceOfTenSpins)
       .done([](const Reply& reply) {
         spends("money", reply, "needmoney", If::NotZero);
         battle::takePrizesOfTen(reply);

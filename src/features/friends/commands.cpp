@@ -154,7 +154,7 @@ void friend_sendgift(const std::string& otherid) {
 void friend_gy(const std::string& fid) {
   Command("fd_gy")
       .with("fid", fid)
-      .ifStill(team::priceOfAHire)
+      .ifNoDearer(team::priceOfAHire)
       .done(team::takeHire)
       .on(1, toast("guyong_wufa1"))
       .on(2, toast("qv_ac_416"))

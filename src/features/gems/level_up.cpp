@@ -53,7 +53,7 @@ class QVBaoshiLeveupWin final : public GemDialog {
   void begin(const Row& gem) {
     refresh(gem);
     for (const char* id : {"shengji_btn", "shengji_5_btn"})
-      ui<ui::BrelNewButton>(id)->actsOn(std::to_string(gem->baoshiExp));
+      ui<ui::BrelNewButton>(id)->actsOn(std::to_string(gem->itemid), -gem->baoshiExp);
   }
 
   // Such gems may have been set, taken out or converted elsewhere, which uses up their luck.

@@ -221,7 +221,7 @@ void ui_wj_sx(std::int32_t id, std::int32_t t) {
   Command("wj_sx")
       .with("id", id)
       .with("t", t)
-      .ifStill([id] {
+      .ifNoDearer([id] {
         const General general = generalOf(id);
         return general ? soulsMissing(*general) : 0;
       })
@@ -306,7 +306,7 @@ void WjShowGXZ(std::int32_t wjid, std::int32_t count, std::int32_t isuse) {
       .with("wjid", wjid)
       .with("count", count)
       .with("isuse", isuse)
-      .ifStill([count] { return std::max(0, count - getMe().getPackCount(MEDAL)); })
+      .ifNoDearer(lacking(MEDAL, count))
       .done([](const Reply& reply) {
         spendFirstItem(reply);
         spends("money", reply, "needmoney");

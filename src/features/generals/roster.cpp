@@ -88,7 +88,7 @@ class QVWujiangWindow final : public ui::GameNewWindow {
 
   void listen() {
     const auto rebuildIfDone = [this](const net::Reply& reply) {
-      if (reply.ret() == 0) rearrange();
+      if (reply.ret() == 0) rebuild();
     };
     addListener(UI_WJ_XZ, rebuildIfDone);
     addListener(UI_WJ_LF, rebuildIfDone);
@@ -99,7 +99,7 @@ class QVWujiangWindow final : public ui::GameNewWindow {
         if (deployed) tabs_.mark(tabOf(*deployed));
         selected_ = nullptr;
       }
-      rearrange();
+      rebuild();
     });
     addListener(actions::OPEN_NEW_WJ_POIN_END, [this] { rebuild(); });
     addListener(GET_WUJIANG_END, [this] { rebuild(); });
@@ -107,10 +107,7 @@ class QVWujiangWindow final : public ui::GameNewWindow {
       hasTurned_ = true;
       select(general);
     });
-    addListener(CHAKAN_WJ, [this](const General& general) {
-      hasTurned_ = true;
-      view(general);
-    });
+    addListener(CHAKAN_WJ, [this](const General& general) { view(general); });
     const auto redrawGeneral = [this](const General& general) {
       if (general) redraw(general->severid);
     };
@@ -159,13 +156,6 @@ class QVWujiangWindow final : public ui::GameNewWindow {
       selected_ = deployed.empty() ? nullptr : deployed.back();
     select(selected_);
     if (!selected_ && !hint_) pointAtTheAddButton();
-  }
-
-  // When somebody has come or gone. One whom the player only views stays in sight.
-  void rearrange() {
-    const General viewed = ui("cunrt_10")->visible() ? nullptr : selected_;
-    rebuild();
-    if (viewed && viewed->status == 0) view(viewed);
   }
 
   void fillTiles(bool selectable) {

@@ -101,7 +101,7 @@ void ui_kuang_stopnet(Slot slot) {
 
 void ui_kuang_buy_time_net() {
   Command("kuang_buy_time")
-      .ifStill([] { return info().wakuangbuy; })
+      .ifNoDearer([] { return info().wakuangbuy; })
       .done([](const Reply& reply) {
         spends("money", reply, "needmoney");
         take(reply, "curr_buy_num", info().wakuangbuy);

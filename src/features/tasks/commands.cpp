@@ -91,7 +91,7 @@ void ui_s_taskxs_getreward(Claim t, std::int32_t taskid, bool replace, const Goo
       .with("taskid", taskid)
       .with("replace", replace ? 1 : 0)
       .ifStill([t] { return t == Claim::Bounty ? model::QVTaskLib::getInstance().bounties : ""; })
-      .ifStill([asked] { return std::max(0, asked.count - getMe().getPackCount(asked.item)); })
+      .ifNoDearer(lacking(asked.item, asked.count))
       .done(takeOffer)
       .done(takeBountyReward)
       .on(5, toast("qv_ac_111"))

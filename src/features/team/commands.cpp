@@ -173,7 +173,7 @@ void team_liuyan(const std::string& msg) {
 void juntuan_gy(const std::string& fid) {
   Command("s_gang_gy")
       .with("fid", fid)
-      .ifStill(priceOfAHire)
+      .ifNoDearer(priceOfAHire)
       .done(takeHire)
       .on(1, toast("guyong_wufa"))
       .on(2, toast("guyong_wufa1"))

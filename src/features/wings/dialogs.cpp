@@ -82,12 +82,11 @@ class QVChibangupWin final : public ui::TitledDialog {
   void showPrice() {
     const Material material = materialOf(level_->needitems);
     const std::string count = "x" + std::to_string(material.count);
-    const std::string gold =
-        core::Language::getstr("text_gold_instead", {{"num", goldForWhatLacks()}});
+    const std::int32_t gold = goldForWhatLacks();
     showMaterial(*material_, material.item);
     write("text_need", count);
-    write("cailiaobuzu_text2", gold);
-    ui<ui::BrelNewButton>("up_btn")->actsOn(count + gold);
+    write("cailiaobuzu_text2", core::Language::getstr("text_gold_instead", {{"num", gold}}));
+    ui<ui::BrelNewButton>("up_btn")->actsOn(count, gold);
   }
 
   std::int32_t goldForWhatLacks() const {

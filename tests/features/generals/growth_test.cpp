@@ -141,6 +141,21 @@ TEST_F(GeneralsGrowthTest, WhatIsSpentElsewhereIsMissingAtOnce) {
   EXPECT_EQ(texts({"text_count"}), "功勋令\n1/1 ");
 }
 
+TEST_F(GeneralsGrowthTest, WhatComesInMeanwhileStopsNoCommand) {
+  recruit(1, 11012);
+  for (const auto& send : std::initializer_list<std::function<void()>>{
+           [] { generals::ui_wj_sx(1, 1); }, [] { generals::WjShowGXZ(1, 5, 2); }}) {
+    generals::ui_wj_addplace_net();
+    send();
+    const std::string sent = commands();
+    me.buySetPack(51033, 1);
+    me.buySetPack(21128, 1);
+    answer(R"({"ret":1})");
+    EXPECT_EQ("wj_addplace " + commands(), sent);
+    answer(R"({"ret":1})");
+  }
+}
+
 TEST_F(GeneralsGrowthTest, LearningAndRaisingAStuntCheckInTheirOrder) {
   const generals::General general = recruit(1, 11011);
   me.buySetPack(70005, 1);

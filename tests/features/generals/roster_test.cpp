@@ -72,10 +72,9 @@ TEST_F(GeneralsRosterTest, TheLastWhomHeDeploysShowsUnlessHeHasTurnedToAnother) 
       {"魏延", [] {}},
       {"廖化", [this] { tapOn("general_1"); }},
       {"程昱", [this] { tapOn("tab1"); }},
-      {"凌统", [&] { onRow("general_5", "btn_view"); }},
   };
   const General generals[] = {recruit(1, 11011), recruit(2, 11021), recruit(3, 12011),
-                              recruit(4, 12021), recruit(5, 12031)};
+                              recruit(4, 12021)};
   recruit(6, 22011, R"({"status":1})");
   for (const auto& [shown, turn] : TURNS) {
     for (const General& general : generals) general->status = general->severid <= 2 ? 1 : 0;

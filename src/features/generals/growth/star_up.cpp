@@ -45,12 +45,13 @@ class QVWujiangShengxingWin final : public ui::GameNewWindow {
     // The texts that name the class souls run from the highest class down.
     const std::int32_t line = 6 - std::clamp(classOf(general_->id), 1, 5);
     const std::string cost = "x" + std::to_string(soulsForNextStar(*general_));
-    const std::string substitute = core::Language::getstr(
-        "qv_ac_wujiang_shengxing" + std::to_string(line), {{"num", soulsMissing(*general_)}});
+    const std::int32_t missing = soulsMissing(*general_);
     write("text_cost", cost);
-    write("text_substitute", substitute);
+    write("text_substitute",
+          core::Language::getstr("qv_ac_wujiang_shengxing" + std::to_string(line),
+                                 {{"num", missing}}));
     for (const char* id : {"btn_once", "btn_five"})
-      ui<ui::BrelNewButton>(id)->actsOn(cost + substitute);
+      ui<ui::BrelNewButton>(id)->actsOn(cost, missing);
   }
 
   void refresh(bool succeeded) {

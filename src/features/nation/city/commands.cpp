@@ -131,14 +131,7 @@ PetitionOutcome PetitionOutcome::read(const core::Fields& event) {
 }
 
 void ui_s_ty_mj_open_net(std::int32_t city) {
-  Command("s_ty_mj_open")
-      .with("city", city)
-      .done([](const Reply& reply) {
-        info().ty_cj_wujiang = reply.integer("dis");
-        info().ty_cj_time_type = reply.integer("type");
-      })
-      .always(tell(UI_S_TY_MJ_OPEN, city))
-      .send();
+  Command("s_ty_mj_open").with("city", city).always(tell(UI_S_TY_MJ_OPEN, city)).send();
 }
 
 void ui_s_ty_mj_dispatch_net(std::int32_t city, std::int32_t rid, std::int32_t t) {
@@ -147,7 +140,6 @@ void ui_s_ty_mj_dispatch_net(std::int32_t city, std::int32_t rid, std::int32_t t
       .with("rid", rid)
       .with("t", t)
       .busy()
-      .done([rid] { info().ty_cj_wujiang = rid; })
       .always(tell(UI_S_TY_MJ_DISPATCH, city, rid))
       .send();
 }
@@ -157,7 +149,6 @@ void ui_s_ty_mj_chtime_net(std::int32_t city, std::int32_t t) {
       .with("city", city)
       .with("t", t)
       .done([city](const Reply& reply) {
-        info().ty_cj_time_type = reply.integer("t");
         core::send(SET_TY_TIME_TYPA_END, GatheringTime{reply.integer("t"), city});
       })
       .send();
@@ -166,7 +157,6 @@ void ui_s_ty_mj_chtime_net(std::int32_t city, std::int32_t t) {
 void ui_s_ty_mj_start_net(std::int32_t city) {
   Command("s_ty_mj_start")
       .with("city", city)
-      .ifStill([] { return std::pair(info().ty_cj_wujiang, info().ty_cj_time_type); })
       .done([](const Reply& reply) { spends("coin", reply, "needcoin"); })
       .done(tell(core::HEADCOUNT_CHANGED))
       .done(tell(UI_S_TY_MJ_START, city))

@@ -138,26 +138,6 @@ const DeadEnd CITY_COMMANDS[] = {
 NO_DEAD_END(city, CITY_COMMANDS);
 
 const SlowLine CITY_LINES[] = {
-    {.name = "a gathering of more hours",
-     .reach = toAMannedCity,
-     .first =
-         [](Play& play) {
-           play.tap(CITY, "btn_biangeng");
-           play.tap(HOURS, "btn_set3");
-           play.tap(HOURS, "button_queren");
-         },
-     .then = tapping(CITY, "btn_muji"),
-     .mayNotSend = "s_ty_mj_start"},
-    {.name = "a gathering of another general",
-     .reach = toAMannedCity,
-     .first = [](Play& play) { dispatch(play, "general_602"); },
-     .then =
-         [](Play& play) {
-           play.pass(5s);  // the busy cover gives up
-           play.tap(CITY, "btn_wjadd");
-           play.tap(CITY, "btn_muji");
-         },
-     .mayNotSend = "s_ty_mj_start"},
     {.name = "another offer of the workshop while the next comes free",
      .reach =
          [](Play& play) {

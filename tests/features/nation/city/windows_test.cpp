@@ -118,13 +118,10 @@ TEST_F(CityWindowsTest, WhatWasAskedInAnotherCityShowsNothingHere) {
   EXPECT_EQ(asked(), "s_ty_cq_open&city=1 ");
 }
 
-TEST_F(CityWindowsTest, NoGatheringBeginsJustAsItsHoursChange) {
+TEST_F(CityWindowsTest, AGatheringBeginsAsSoonAsHeHasChosenItsHours) {
   enterCity();
   nation::ui_s_ty_mj_chtime_net(1, 3);
   answer(R"({"ret":0,"t":3})");
-  tapOn("btn_muji");
-  EXPECT_EQ(commands(), "");
-  pass(500ms);
   tapOn("btn_muji");
   EXPECT_EQ(commands(), "s_ty_mj_start&city=1 ");
 }

@@ -184,8 +184,6 @@ void GatheringPanel::refresh() {
   owner_.write("text_mj_name", generalName());
   owner_.write("text_mj_status", core::Language::getstr(finished ? "qv_ty_mjwc" : "qv_ty_zzmuji"));
   owner_.write("text_needcoin", core::toText(cost()));
-  owner_.ui<ui::BrelNewButton>("btn_muji")
-      ->actsOn(std::to_string(state_.onDuty) + "," + std::to_string(state_.timeType));
   showYield();
 
   owner_.ui<ui::BrelNewText>("text_time")->fSize(finished ? 40 : 68);
