@@ -46,6 +46,7 @@ class QVZhuangbeiDazaoWindow final : public ui::TitledDialog {
   static void fetchOffer() { ui_s_zb_make_net(0); }
 
   void showOffer(const net::Reply& reply) {
+    const bool askedForAnother = offer_ != nullptr;
     offer_ = std::make_shared<model::PackItemDataQV>();
     offer_->setData(core::Fields(reply.json("zb")));
     // Nobody pays for what he can't see, such as a piece that only a newer server knows.
@@ -53,8 +54,10 @@ class QVZhuangbeiDazaoWindow final : public ui::TitledDialog {
     if (known) showPiece(offer_);
     for (const char* id : {"icon_bg", "text_typa", "panel_6"}) ui(id)->setVisible(known);
     ui<ui::BrelNewButton>("btn_dz")->enabledEx(known);
-    for (const char* id : {"btn_sx", "btn_dz"})
-      ui<ui::BrelNewButton>(id)->actsOn(platform::writeJson(reply.json("zb")));
+    const std::string piece = platform::writeJson(reply.json("zb"));
+    ui<ui::BrelNewButton>("btn_dz")->actsOn(piece);
+    auto& another = *ui<ui::BrelNewButton>("btn_sx");
+    askedForAnother ? another.setSubject(piece) : another.actsOn(piece);
 
     freeRefreshes_ = std::max(FREE_REFRESHES - reply.integer("refnum"), 0);
     write("text_sxnum", std::to_string(freeRefreshes_));

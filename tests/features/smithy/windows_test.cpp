@@ -251,11 +251,12 @@ TEST_F(SmithyWindowsTest, APieceThatOnlyTheServerKnowsIsNotMade) {
   tapOn("btn_sx");
   answer(R"({"ret":0,"refnum":1,"zb":{"id":9,"itemid":19999}})");
   EXPECT_FALSE(shownAs(stage, "text_name")) << "that was the piece before";
+  tapOn("btn_sx");
+  EXPECT_EQ(commands(), "s_zb_make&ref=1 ") << "he may ask for the next at once";
+  forgetCommands();
   pass(500ms);
   tapOn("btn_dz");
   EXPECT_EQ(commands(), "");
-  tapOn("btn_sx");
-  EXPECT_EQ(commands(), "s_zb_make&ref=1 ");
 }
 
 TEST_F(SmithyWindowsTest, TheExchangeGoesByTheServersCountOfTheSmeltValue) {
