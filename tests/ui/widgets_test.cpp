@@ -84,6 +84,13 @@ TEST_F(WidgetsTest, AButtonWhoseSubjectChangedInSightTakesNoTapForAMoment) {
   button.actsOn("70", 3);
   tap(button);
   EXPECT_EQ(fired, 5) << "nobody minds that it is cheaper";
+
+  press(50, 50);
+  button.setSubject("90");
+  release();
+  EXPECT_EQ(fired, 5) << "he pressed before it came";
+  tap(button);
+  EXPECT_EQ(fired, 6) << "he has asked for it himself";
 }
 
 TEST_F(WidgetsTest, APanelWithoutItsArtIsThePlaceholderAtTheAskedSize) {

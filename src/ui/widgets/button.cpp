@@ -77,6 +77,11 @@ void BrelNewButton::actsOn(std::string subject, double cost) {
   if (surprises && changeover_.begin(*this)) press(std::nullopt);
 }
 
+void BrelNewButton::setSubject(std::string subject) {
+  if (subject != subject_) press(std::nullopt);
+  subject_ = std::move(subject);
+}
+
 std::string BrelNewButton::subject() const {
   return subject_.value_or("") + " " + std::to_string(cost_);
 }

@@ -49,8 +49,9 @@ class BrelNewButton : public display::Container {
   // sight, or dearer, the button takes no tap during the changeover. What rises with each of his
   // own taps, such as a level and its silver, is none of it: he would lose every other tap.
   void actsOn(std::string subject, double cost = 0);
-  // The same for what he has asked for himself: then only a double tap doesn't reach the new one.
-  void setSubject(std::string subject) { subject_ = std::move(subject); }
+  // The same for what he has asked for himself. The button stays ready, but neither a finger that
+  // is on it already nor a double tap reaches the new one.
+  void setSubject(std::string subject);
   std::string subject() const override;
 
   // Its size is the one that was set, whatever a press or its label do.

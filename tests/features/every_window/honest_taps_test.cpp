@@ -67,9 +67,9 @@ void toAMannedCity(Play& play) {
   city_taps::dispatch(play, "general_601");
 }
 
-HonestTap nextGem(int atLeast, Duration glance = GLANCE) {
+HonestTap nextGem(Duration glance) {
   return {.name = "a gem after the only one of its kind",
-          .atLeast = atLeast,
+          .atLeast = 10,
           .sends = "itemid=20196",
           .reach = [](Play& play) { play.open(GEMS, 307); },
           .own = touching(GEMS, "stack_20207"),
@@ -77,19 +77,9 @@ HonestTap nextGem(int atLeast, Duration glance = GLANCE) {
           .glance = glance};
 }
 
-HonestTap replacingGem(int atLeast, Duration glance = GLANCE) {
-  return {.name = "a gem in place of one that he has taken out",
-          .atLeast = atLeast,
-          .sends = "itemid=20036",
-          .reach = [](Play& play) { play.open(GEMS, 301); },
-          .own = touching(GEMS, "bg_baoshi1"),
-          .then = {{GEMS, "stack_20036"}},
-          .glance = glance};
-}
-
-HonestTap nextStone(int atLeast, Duration glance = GLANCE) {
+HonestTap nextStone(Duration glance) {
   return {.name = "a soul stone after the only one of its kind",
-          .atLeast = atLeast,
+          .atLeast = 12,
           .sends = "itemid=30401",
           .reach =
               [](Play& play) {
@@ -124,14 +114,14 @@ const HonestTap HONEST_TAPS[] = {
      .own = touching(CITY, "general_602"),
      .then = {{CITY, "btn_muji"}}},
     {.name = "a fight for a try that he has bought",
-     .atLeast = 6,
+     .atLeast = 12,
      .sends = "s_war_fuben&t=2",
      .reach = toTheOfferOfATry,
      .own = touching(OFFER, "btn_queren"),
      .then = {{BATTLE, "btn_tiaozhan"}},
      .arrival = WITHOUT_A_TRY},
     {.name = "a sweep for a try that he has bought",
-     .atLeast = 6,
+     .atLeast = 12,
      .sends = "s_fuben_sweep",
      .reach = toTheOfferOfATry,
      .own = touching(OFFER, "btn_queren"),
@@ -145,7 +135,7 @@ const HonestTap HONEST_TAPS[] = {
      .then = {{BATTLE, "btn_buy"}, {OFFER, "btn_queren"}},
      .arrival = WITHOUT_A_TRY},
     {.name = "a sweep for a bought try during a fight for a ticket",
-     .atLeast = 8,
+     .atLeast = 12,
      .sends = "s_fuben_sweep",
      .reach =
          [](Play& play) {
@@ -166,11 +156,16 @@ const HonestTap HONEST_TAPS[] = {
      .own = touching("qvwarsaodangwin", "ok_btn"),
      .then = {{BATTLE, "btn_zaodang"}},
      .arrival = {.orders = {R"(veteran {"winc": 0})"}}},
-    nextGem(6),
-    nextGem(10, 0ms),
-    replacingGem(6),
-    nextStone(6),
-    nextStone(10, 0ms),
+    nextGem(GLANCE),
+    nextGem(0ms),
+    {.name = "a gem in place of one that he has taken out",
+     .atLeast = 8,
+     .sends = "itemid=20036",
+     .reach = [](Play& play) { play.open(GEMS, 301); },
+     .own = touching(GEMS, "bg_baoshi1"),
+     .then = {{GEMS, "stack_20036"}}},
+    nextStone(GLANCE),
+    nextStone(0ms),
     {.name = "a sweep for which a sale has made room",
      .atLeast = 12,
      .sends = "s_fuben_sweep",
